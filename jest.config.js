@@ -1,0 +1,29 @@
+// These packages ship only ES modules.
+const transformIgnorePatterns = require('jest-expo/web/jest-preset').transformIgnorePatterns.map((pattern) =>
+  pattern.replace('(?!', '(?!intl-messageformat|@formatjs|html-entities|'),
+);
+
+module.exports = {
+  projects: [
+    {
+      displayName: 'web',
+      preset: 'jest-expo/web',
+      transformIgnorePatterns,
+      setupFiles: ['<rootDir>/jest.web.setup.js'],
+      testMatch: ['<rootDir>/src/**/*.test.ts?(x)'],
+      testPathIgnorePatterns: ['\\.native\\.test\\.'],
+    },
+    {
+      displayName: 'android',
+      preset: 'jest-expo/android',
+      transformIgnorePatterns,
+      testMatch: ['<rootDir>/src/**/*.native.test.ts?(x)'],
+    },
+    {
+      displayName: 'server',
+      testEnvironment: 'node',
+      moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
+      testMatch: ['<rootDir>/server/**/*.test.ts'],
+    },
+  ],
+};

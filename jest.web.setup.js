@@ -1,0 +1,1 @@
+jest.mock('expo-font', () => ({ loadAsync: async () => {}, isLoaded: () => true, useFonts: () => [true, null] }));

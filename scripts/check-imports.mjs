@@ -1,0 +1,58 @@
+// Refuses imports against the direction of the house: a room may only use what stands to its left.
+// Type imports are free, since they leave nothing behind when the code runs.
+import fs from 'node:fs';
+import path from 'node:path';
+
+const ORDER = ['platform', 'i18n', 'client', 'store', 'entities', 'shell', 'ui', 'markdown'];
+const SCREENS = ['posts', 'composer', 'channels', 'board', 'companies', 'auth', 'settings', 'share'];
+const FREE = ['common', 'config'];
+
+const rank = (room) => {
+  if (FREE.includes(room)) return -1;
+  if (ORDER.includes(room)) return ORDER.indexOf(room);
+  if (SCREENS.includes(room)) return ORDER.length;
+  if (room === 'app') return ORDER.length + 1;
+  return undefined;
+};
+
+function* sources(folder) {
+  for (const entry of fs.readdirSync(folder, { withFileTypes: true })) {
+    const file = path.join(folder, entry.name);
+    if (entry.isDirectory()) yield* sources(file);
+    else if (/\.tsx?$/.test(entry.name)) yield file;
+  }
+}
+
+const IMPORT =
+  /(?:^|\n)\s*(?:import|export)\s+(?!type\b)(?:[^'";]*?\sfrom\s+)?['"]([^'"]+)['"]|\b(?:import|require)\(\s*['"]([^'"]+)['"]\s*\)/g;
+
+const isTypesOnly = (statement) => {
+  const names = /\{([^}]*)\}/.exec(statement);
+  return (
+    /^\s*(?:import|export)\s*\{/.test(statement) &&
+    names?.[1].split(',').every((n) => !n.trim() || /^\s*type\s/.test(n))
+  );
+};
+
+const problems = [];
+const rooms = new Set();
+for (const file of sources('src')) {
+  const from = file.split(path.sep)[1].replace(/\.tsx?$/, '');
+  rooms.add(from);
+  if (/\.test\.tsx?$/.test(file)) continue;
+  const text = fs.readFileSync(file, 'utf8');
+  for (const match of text.matchAll(IMPORT)) {
+    const target = match[1] ?? match[2];
+    let to;
+    if (target.startsWith('@/')) to = target.split('/')[1];
+    else if (target.startsWith('.')) to = path.normalize(path.join(path.dirname(file), target)).split(path.sep)[1];
+    else continue;
+    if (to === undefined || to === from || isTypesOnly(match[0])) continue;
+    const [a, b] = [rank(from), rank(to)];
+    if (a === undefined || b === undefined)
+      problems.push(`${file}: no place is set for "${a === undefined ? from : to}"`);
+    else if (b > a) problems.push(`${file}: ${from} may not use ${target}`);
+  }
+}
+for (const problem of problems) console.error(problem);
+process.exit(problems.length ? 1 : 0);

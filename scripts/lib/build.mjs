@@ -1,0 +1,63 @@
+import { createHash } from 'node:crypto';
+import fs from 'node:fs';
+import path from 'node:path';
+import { root, run, tool } from './run.mjs';
+
+const SOURCES = ['src', 'assets', 'app.json', 'babel.config.js', 'tsconfig.json', 'package-lock.json'];
+const KEEP = 6;
+
+function* files(entry) {
+  const stat = fs.statSync(entry);
+  if (!stat.isDirectory()) {
+    yield entry;
+    return;
+  }
+  for (const name of fs.readdirSync(entry).sort()) yield* files(path.join(entry, name));
+}
+
+function sourceHash() {
+  const hash = createHash('sha256');
+  for (const source of SOURCES) {
+    for (const file of files(path.join(root, source))) {
+      if (/\.test\.tsx?$/.test(file)) continue;
+      hash.update(path.relative(root, file)).update('\0').update(fs.readFileSync(file)).update('\0');
+    }
+  }
+  return hash.digest('hex').slice(0, 16);
+}
+
+/**
+ * Builds the app for "web" or "android" into a folder named by the hash of its sources and gives that
+ * folder. The same sources are built once; several builds can run side by side.
+ */
+export async function build(platform) {
+  const folder = path.join(root, '.build', `${platform}-${sourceHash()}`);
+  if (fs.existsSync(folder)) {
+    fs.utimesSync(folder, new Date(), new Date());
+    return folder;
+  }
+  const draft = `${folder}.${process.pid}`;
+  const args = [tool('expo', 'bin/cli'), 'export', '--platform', platform, '--output-dir', draft];
+  const { code, output } = await run(process.execPath, args, {
+    capture: true,
+    env: { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1', NODE_ENV: 'production' },
+  });
+  if (code !== 0) {
+    fs.rmSync(draft, { recursive: true, force: true });
+    throw new Error(`The ${platform} build failed:\n${output}`);
+  }
+  if (fs.existsSync(folder)) fs.rmSync(draft, { recursive: true, force: true });
+  else fs.renameSync(draft, folder);
+  removeOldBuilds(platform);
+  return folder;
+}
+
+function removeOldBuilds(platform) {
+  const base = path.join(root, '.build');
+  const builds = fs
+    .readdirSync(base)
+    .filter((name) => new RegExp(`^${platform}-[0-9a-f]{16}$`).test(name))
+    .map((name) => ({ name, at: fs.statSync(path.join(base, name)).mtimeMs }))
+    .sort((a, b) => b.at - a.at);
+  for (const { name } of builds.slice(KEEP)) fs.rmSync(path.join(base, name), { recursive: true, force: true });
+}

@@ -1,0 +1,41 @@
+import type { ComponentType, ReactNode, Ref } from 'react';
+import type { ImageStyle, StyleProp, View } from 'react-native';
+
+export type RemoteSource = {
+  uri?: string;
+  headers?: Record<string, string>;
+  width?: number;
+  height?: number;
+  scale?: number;
+};
+/** An address, a drawn icon, or the number of a bundled picture. */
+export type ImageSource = RemoteSource | number;
+
+export type CachedImageProps = {
+  source?: ImageSource | null;
+  resizeMode?: 'cover' | 'contain' | 'stretch' | 'center' | 'repeat';
+  onLoad?: (size: { width: number; height: number }) => void;
+  /** Comes once for each source. */
+  onError?: (error: unknown) => void;
+  blurRadius?: number;
+  tintColor?: string;
+  /** Shown until the picture is there, and in its place when it cannot be shown. */
+  placeholder?: ImageSource;
+  style?: StyleProp<ImageStyle>;
+  children?: ReactNode;
+  testID?: string;
+  accessibilityLabel?: string;
+  ref?: Ref<View>;
+};
+
+export interface ImageModule {
+  readonly CachedImage: ComponentType<CachedImageProps>;
+  /** Takes animated values in its style. */
+  readonly AnimatedCachedImage: ComponentType<AnimatedCachedImageProps>;
+  /** Rejects for a picture that cannot be read. */
+  getSize(uri: string): Promise<{ width: number; height: number }>;
+  preload(sources: { uri: string; headers?: Record<string, string> }[]): void;
+}
+
+// The toolkit's own animated style type is as loose: any value may be an animated one.
+export type AnimatedCachedImageProps = Omit<CachedImageProps, 'style'> & { style?: unknown };

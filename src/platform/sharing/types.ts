@@ -1,0 +1,19 @@
+import type { Fn } from '../common';
+
+export type OpenDocumentOptions = { path: string; displayName: string; type?: string; onClose?: Fn };
+
+export interface SharingModule {
+  copyText(text: string): Promise<void>;
+  share(options: { message?: string; url?: string }): Promise<'shared' | 'dismissed'>;
+  /** Rejects when no viewer can show the file. `onClose` may never come on Android. */
+  openDocument(options: OpenDocumentOptions): Promise<void>;
+}
+
+export type Shared =
+  | { kind: 'copy'; text: string }
+  | { kind: 'share'; message?: string; url?: string }
+  | { kind: 'document'; path: string; displayName: string; type: string };
+
+export interface SharingTesting {
+  last(): Shared | null;
+}

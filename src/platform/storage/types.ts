@@ -1,0 +1,32 @@
+export type SecureStore = {
+  getMap(key: string): Promise<object | null>;
+  /** Takes plain records and lists. Only members that are no longer the same objects are written. */
+  setMap(key: string, value: object): Promise<void>;
+  removeItem(key: string): Promise<void>;
+};
+
+export type PlainStore = {
+  getItem(key: string): Promise<string | null>;
+  setItem(key: string, text: string): Promise<void>;
+  removeItem(key: string): Promise<void>;
+  getAllKeys(): Promise<string[]>;
+  multiGet(keys: string[]): Promise<[string, string | null][]>;
+  multiRemove(keys: string[]): Promise<void>;
+  clear(): Promise<void>;
+};
+
+export type Login = { username: string; password: string };
+
+export type Credentials = {
+  get(server: string): Promise<Login | null>;
+  set(server: string, username: string, password: string): Promise<void>;
+  remove(server: string): Promise<void>;
+  /** The one record of older versions, which knew a single server. */
+  getGeneric(): Promise<Login | null>;
+};
+
+export interface StorageModule {
+  openSecureStore(instanceId?: string): Promise<SecureStore>;
+  readonly plainStore: PlainStore;
+  readonly credentials: Credentials;
+}

@@ -1,0 +1,182 @@
+import type { ComponentType, ReactElement, ReactNode, Ref } from 'react';
+import type { ImageSourcePropType, StyleProp, TextInputProps, TextStyle, ViewStyle } from 'react-native';
+
+export type SliderProps = {
+  value: number;
+  maximum: number;
+  onSlidingStart?: (value: number) => void;
+  onValueChange?: (value: number) => void;
+  onSlidingComplete?: (value: number) => void;
+  trackHeight?: number;
+  trackColor?: string;
+  /** The colour of the part before the thumb; `trackColor` when left out. */
+  filledColor?: string;
+  thumbStyle?: StyleProp<ViewStyle>;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+};
+
+export type ProgressRingProps = {
+  size: number;
+  width: number;
+  /** 0 to 100, from the top, clockwise. */
+  fill: number;
+  color: string;
+  trackColor?: string;
+  children?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+};
+
+export type GradientProps = {
+  colors: string[];
+  locations?: number[];
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+};
+
+export type CalendarTheme = {
+  backgroundColor?: string;
+  textColor?: string;
+  headerColor?: string;
+  dayNameColor?: string;
+  todayColor?: string;
+};
+
+export type CalendarListProps = {
+  /** Week days from Sunday on. */
+  names: { months: string[]; monthsShort: string[]; days: string[]; daysShort: string[] };
+  pastMonths: number;
+  futureMonths: number;
+  theme?: CalendarTheme;
+  /** YYYY-MM-DD */
+  onDayPress: (day: { dateString: string }) => void;
+  style?: StyleProp<ViewStyle>;
+};
+
+export type PagerHandle = { scrollTo(index: number): void };
+export type PagerProps = {
+  /** Turns a page every few seconds up to the last one; `autoplayTimeout` is in seconds. */
+  autoplay?: boolean;
+  autoplayTimeout?: number;
+  showDots?: boolean;
+  dotColor?: string;
+  activeDotColor?: string;
+  initialPage?: number;
+  onIndexChanged?: (index: number) => void;
+  children?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+  ref?: Ref<PagerHandle>;
+};
+
+export type ImagePagerItem = { source?: { uri?: string }; dimensions?: { width: number; height: number } };
+export type ImagePagerProps<T> = {
+  items: T[];
+  initialPage?: number;
+  pageMargin?: number;
+  /** Answers null for an item that is no picture, which then goes to `renderOther`. */
+  renderImage: (item: T, index: number, size: { width: number; height: number }) => ReactElement | null;
+  renderOther?: (item: T, index: number) => ReactElement | null;
+  onPageSelected?: (index: number) => void;
+  /** A tap that is not the first half of a double tap. */
+  onSingleTapConfirmed?: () => void;
+  onSwipedVertical?: (event: { dy: number }) => void;
+  style?: StyleProp<ViewStyle>;
+};
+
+export type TabRoute = { key: string; title?: string };
+export type TabState<R extends TabRoute> = { index: number; routes: R[] };
+export type TabBarProps<R extends TabRoute> = { navigationState: TabState<R>; jumpTo: (key: string) => void };
+export type TabViewProps<R extends TabRoute> = {
+  navigationState: TabState<R>;
+  renderScene: (scene: { route: R; jumpTo: (key: string) => void }) => ReactNode;
+  renderTabBar?: (props: TabBarProps<R>) => ReactNode;
+  onIndexChange: (index: number) => void;
+  initialLayout?: { width: number; height?: number };
+  style?: StyleProp<ViewStyle>;
+};
+
+export type StarRatingProps = {
+  value: number;
+  size?: number;
+  /** A bundled picture in place of the drawn star. */
+  image?: ImageSourcePropType;
+  filledColor?: string;
+  emptyColor?: string;
+  style?: StyleProp<ViewStyle>;
+};
+
+export type MasonryImage = { uri: string; width: number; height: number; key?: string };
+export type MasonryGridProps<T extends MasonryImage> = {
+  images: T[];
+  columns: number;
+  /** Of the whole grid. */
+  width: number;
+  gap?: number;
+  onEndReached?: () => void;
+  /** In screen heights from the end. */
+  endThreshold?: number;
+  onPress: (image: T) => void;
+  style?: StyleProp<ViewStyle>;
+};
+
+export type BannerType = 'info' | 'warn' | 'error' | 'success';
+export type DropdownBannerHandle = {
+  alertWithType(type: BannerType, title: string, message: string): void;
+  close(): void;
+};
+export type DropdownBannerProps = {
+  colors: Record<BannerType, string>;
+  icons?: Partial<Record<BannerType, ImageSourcePropType>>;
+  closeInterval?: number;
+  onClose?: () => void;
+  containerStyle?: StyleProp<ViewStyle>;
+  titleStyle?: StyleProp<TextStyle>;
+  messageStyle?: StyleProp<TextStyle>;
+  /** Set before the mount ends, so that a banner can be raised by the parent's mount effect. */
+  ref?: Ref<DropdownBannerHandle>;
+};
+
+export type VectorAnimationHandle = { play(): void };
+export type VectorAnimationProps = {
+  /** The animation's parsed JSON. */
+  source: object;
+  loop?: boolean;
+  /** Without it the animation waits for `play()`. */
+  autoPlay?: boolean;
+  style?: StyleProp<ViewStyle>;
+  ref?: Ref<VectorAnimationHandle>;
+};
+
+export type CodeCellInputHandle = { focus(): void; blur(): void; shake(): void };
+export type CodeCellInputProps = {
+  value: string;
+  cells: number;
+  spacing?: number;
+  textStyle?: StyleProp<TextStyle>;
+  cellStyle?: StyleProp<ViewStyle>;
+  focusedCellStyle?: StyleProp<ViewStyle>;
+  onChange: (text: string) => void;
+  onBackspace?: (text: string) => void;
+  onFilled?: (text: string) => void;
+  autoFocus?: boolean;
+  editable?: TextInputProps['editable'];
+  testID?: string;
+  ref?: Ref<CodeCellInputHandle>;
+};
+
+export interface WidgetsModule {
+  readonly Slider: ComponentType<SliderProps>;
+  readonly ProgressRing: ComponentType<ProgressRingProps>;
+  readonly Gradient: ComponentType<GradientProps>;
+  readonly CalendarList: ComponentType<CalendarListProps>;
+  readonly Pager: ComponentType<PagerProps>;
+  ImagePager<T>(props: ImagePagerProps<T>): ReactElement | null;
+  TabView<R extends TabRoute>(props: TabViewProps<R>): ReactElement | null;
+  readonly StarRating: ComponentType<StarRatingProps>;
+  MasonryGrid<T extends MasonryImage>(props: MasonryGridProps<T>): ReactElement | null;
+  readonly DropdownBanner: ComponentType<DropdownBannerProps>;
+  readonly VectorAnimation: ComponentType<VectorAnimationProps>;
+  readonly CodeCellInput: ComponentType<CodeCellInputProps>;
+}

@@ -95,18 +95,32 @@ export type Votes = {
   management_vote: number;
 };
 
-export type CompanyReview = {
+export type CompanyReview = Votes & {
   id: string;
   title: string;
   description: string;
-  votes: Votes;
-  employee_type: string;
+  /** 0 not verified with the company, 1 former employee, 2 current employee. */
+  employee_type: number;
+  former_employee?: boolean;
+  division?: string;
+  /** How many users marked the review helpful, and whether the current user did. */
   vote_count: number;
   voted: boolean;
   create_at: number;
 };
 
-export type CompanyRatingStatistics = { team_id: string; votes: Votes; rated_count: number };
+/** The means of all votes on a company. */
+export type CompanyRatingStatistics = Votes & { team_id: string; rated_count: number };
+
+/** What a user sends to rate a company; the last four only for a company the user has left. */
+export type CompanyRating = Votes & {
+  title: string;
+  description: string;
+  resignation_date?: number;
+  duration?: string;
+  division?: string;
+  resignation_reason?: string;
+};
 
 // --- Channels ------------------------------------------------------------
 
@@ -271,6 +285,21 @@ export type ActivityNotification = {
   create_at: number;
   update_at: number;
 };
+
+export type SurveyQuestion = {
+  /** "checkbox" takes several answers, "radiogroup" one. */
+  type: string;
+  name: string;
+  title: string;
+  choices: string[];
+  colCount?: number;
+  isRequired?: boolean;
+};
+
+/** Only the first page of `data` is used. The type "poll" shows how all users have answered. */
+export type Survey = { id: string; type: string; data: { elements: SurveyQuestion[] }[] };
+export type SurveyAnswers = Dict<string | string[]>;
+export type PollResult = { result: Dict<number> };
 
 export type Industry = { id: number; display_name: string; image_path: string };
 export type Occupation = { id: number; display_name: string; industry_id: number };

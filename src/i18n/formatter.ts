@@ -1,0 +1,66 @@
+import { IntlMessageFormat } from 'intl-messageformat';
+import { providePluralRules } from './plurals';
+
+/** Message id to text, one flat map for each locale. */
+export type MessageCatalogue = Readonly<Record<string, string>>;
+export type MessageDescriptor = { id: string; defaultMessage?: string };
+export type MessageValue = string | number | boolean | null | undefined;
+export type MessageValues = Readonly<Record<string, MessageValue>>;
+
+/** The texts to look in and the locale whose number and plural rules they follow. */
+export type MessageSource = { locale: string; messages: MessageCatalogue };
+
+/** Default texts are written in English, so they are formatted by English rules. */
+const DEFAULT_TEXT_LOCALE = 'en';
+
+providePluralRules();
+
+const parsed = new Map<string, IntlMessageFormat>();
+
+function parse(text: string, locale: string): IntlMessageFormat {
+  const key = `${locale}:${text}`;
+  let format = parsed.get(key);
+  if (!format) {
+    // In our texts an apostrophe is an ordinary character. ICU takes one before a brace for a quote, a doubled one
+    // for itself.
+    format = new IntlMessageFormat(text.replaceAll("'", "''"), locale, undefined, { ignoreTag: true });
+    parsed.set(key, format);
+  }
+  return format;
+}
+
+/** The text with its values put in, or nothing when a value is missing or the text is malformed. */
+function tryFormat<T extends object>(
+  text: string | undefined,
+  locale: string,
+  values: Readonly<Record<string, MessageValue | T>>,
+): (string | T)[] | undefined {
+  if (!text) return undefined;
+  try {
+    return parse(text, locale)
+      .formatToParts<T>(values)
+      .map((part) => part.value)
+      .filter((piece) => piece !== '');
+  } catch {
+    return undefined;
+  }
+}
+
+/**
+ * Formats a message whose values may be objects, such as pressable texts. They stand as they are between the pieces of
+ * text around them.
+ */
+export function formatPieces<T extends object>(
+  { locale, messages }: MessageSource,
+  { id, defaultMessage }: MessageDescriptor,
+  values?: Readonly<Record<string, MessageValue | T>>,
+): (string | T)[] {
+  const stored = Object.hasOwn(messages, id) ? messages[id] : undefined;
+  const unformatted = [stored || defaultMessage || id];
+  if (!values || Object.keys(values).length === 0) return unformatted;
+  return tryFormat(stored, locale, values) ?? tryFormat(defaultMessage, DEFAULT_TEXT_LOCALE, values) ?? unformatted;
+}
+
+export function formatMessage(source: MessageSource, message: MessageDescriptor, values?: MessageValues): string {
+  return formatPieces<never>(source, message, values).join('');
+}

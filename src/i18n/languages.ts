@@ -1,0 +1,9 @@
+import type { MessageCatalogue } from './formatter';
+
+type Language = {
+  catalogue(): Promise<{ default: MessageCatalogue }>;
+  dates(): Promise<{ default: ILocale }>;
+};
+
+/** Languages that are fetched when somebody chooses them. English and Mongolian come with the app. */
+export const languages = new Map<string, Language>([]);

@@ -1,0 +1,37 @@
+import type { ComponentType, ReactNode, Ref } from 'react';
+import type { StyleProp, ViewProps, ViewStyle } from 'react-native';
+import type { Fn } from '../common';
+
+export type FeedbackTouchableProps = {
+  onPress?: Fn;
+  /** A long press does not press. */
+  onLongPress?: Fn;
+  delayLongPress?: number;
+  /** A finger that moves away ends both; on unless set to false. */
+  cancelOnPanning?: boolean;
+  disabled?: boolean;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+  accessibilityLabel?: string;
+  children?: ReactNode;
+};
+
+export type EntranceHandle = {
+  /** Resolves when the animation has ended. */
+  play(name: 'zoomOut' | 'growOut', duration?: number): Promise<void>;
+};
+
+export type EntranceProps = {
+  animation?: 'zoomIn';
+  duration?: number;
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+  ref?: Ref<EntranceHandle>;
+};
+
+export type TouchModule = {
+  GestureRoot: ComponentType<ViewProps>;
+  FeedbackTouchable: ComponentType<FeedbackTouchableProps>;
+  Entrance: ComponentType<EntranceProps>;
+  haptic(kind?: 'impactLight'): void;
+};

@@ -1,0 +1,37 @@
+import { mirror, requestTypes } from '@/client/mirror';
+
+export const EmojiTypes = mirror(
+  'CLEAR_CUSTOM_EMOJIS',
+  'RECEIVED_CUSTOM_EMOJI',
+  'RECEIVED_CUSTOM_EMOJIS',
+  'DELETED_CUSTOM_EMOJI',
+  'CUSTOM_EMOJI_DOES_NOT_EXIST',
+);
+
+export const StickerTypes = {
+  ...requestTypes('PURCHASE_STICKER'),
+  ...mirror('CLEAR_STICKERS', 'RECEIVED_STICKER', 'RECEIVED_STICKERS', 'DELETED_STICKER', 'STICKER_DOES_NOT_EXIST'),
+} as const;
+
+export const GifTypes = {
+  ...requestTypes('SEARCH', 'SEARCH_BY_ID'),
+  ...mirror(
+    'SAVE_APP_PROPS',
+    'SELECT_SEARCH_TEXT',
+    'INVALIDATE_SEARCH_TEXT',
+    'UPDATE_SEARCH_TEXT',
+    'SAVE_SEARCH_BAR_TEXT',
+    'SAVE_SEARCH_SCROLL_POSITION',
+    'SAVE_SEARCH_PRIOR_LOCATION',
+    'CLEAR_SEARCH_RESULTS',
+    'REQUEST_SEARCH',
+    'RECEIVE_SEARCH',
+    'RECEIVE_SEARCH_END',
+    'RECEIVE_CATEGORY_SEARCH',
+    'REQUEST_CATEGORIES_LIST',
+    'CATEGORIES_LIST_RECEIVED',
+    'CATEGORIES_LIST_FAILURE',
+    'CACHE_GIFS',
+    'CACHE_REQUEST',
+  ),
+} as const;

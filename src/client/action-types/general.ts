@@ -1,0 +1,25 @@
+import { mirror, requestTypes } from '@/client/mirror';
+
+export const GeneralTypes = {
+  ...requestTypes('LOG_CLIENT_ERROR', 'SUPPORTED_TIMEZONES', 'WEBSOCKET'),
+  ...mirror(
+    'RECEIVED_APP_STATE',
+    'RECEIVED_APP_CREDENTIALS',
+    'REMOVED_APP_CREDENTIALS',
+    'RECEIVED_APP_DEVICE_TOKEN',
+    'PING_RESET',
+    'RECEIVED_SERVER_VERSION',
+    'CLIENT_CONFIG_RECEIVED',
+    'CLIENT_CONFIG_RESET',
+    'SET_SERVER_CONFIG',
+    'RECEIVED_DATA_RETENTION_POLICY',
+    'SUPPORTED_TIMEZONES_RECEIVED',
+    'WEBSOCKET_CLOSED',
+    'REDIRECT_LOCATION_SUCCESS',
+    'REDIRECT_LOCATION_FAILURE',
+  ),
+} as const;
+
+export const ErrorTypes = mirror('DISMISS_ERROR', 'LOG_ERROR', 'CLEAR_ERRORS', 'RESTORE_ERRORS');
+
+export const AlertTypes = mirror('PUSH_ALERT', 'CLEAR_ALERT');

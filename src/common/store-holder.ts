@@ -1,0 +1,12 @@
+import type { Dispatch, GetState } from '@/client/actions/types';
+
+export type AppStore = { dispatch: Dispatch; getState: GetState; subscribe(listener: () => void): () => void };
+
+/** Gives code outside the screens the one store; both members are filled when the store is configured. */
+export const StoreHolder: { store: AppStore | null; persistor: unknown } = { store: null, persistor: null };
+
+/** The store, for code that runs only after the start. */
+export function getStore(): AppStore {
+  if (!StoreHolder.store) throw new Error('The store was used before it was configured');
+  return StoreHolder.store;
+}

@@ -1,0 +1,56 @@
+import { useMemo, useRef } from 'react';
+
+/**
+ * Merges a burst of calls into one: the last call, `wait` after it, or with `immediate` the first call, at once.
+ * `callback` runs after each call that was let through.
+ */
+export function debounce<A extends unknown[]>(
+  func: (...args: A) => unknown,
+  wait: number,
+  immediate = false,
+  callback?: () => void,
+): (...args: A) => void {
+  let timer: ReturnType<typeof setTimeout> | null = null;
+
+  return (...args) => {
+    const callNow = immediate && timer === null;
+    if (timer !== null) clearTimeout(timer);
+    timer = setTimeout(() => {
+      timer = null;
+      if (immediate) return;
+      func(...args);
+      callback?.();
+    }, wait);
+    if (callNow) {
+      func(...args);
+      callback?.();
+    }
+  };
+}
+
+const DOUBLE_TAP_INTERVAL = 500;
+
+/** A handler that ignores presses within `interval` of the last one that it let through. */
+export function preventDoubleTap<A extends unknown[]>(
+  handler: (...args: A) => unknown,
+  interval = DOUBLE_TAP_INTERVAL,
+): (...args: A) => void {
+  let acceptedAt = Number.NEGATIVE_INFINITY;
+  return (...args) => {
+    const now = Date.now();
+    // A clock that was set back must not block the button.
+    if (now >= acceptedAt && now - acceptedAt < interval) return;
+    acceptedAt = now;
+    handler(...args);
+  };
+}
+
+/** The same guard for function components: it outlives redraws and calls the newest handler. */
+export function usePreventDoubleTap<A extends unknown[]>(
+  handler: (...args: A) => unknown,
+  interval = DOUBLE_TAP_INTERVAL,
+): (...args: A) => void {
+  const newest = useRef(handler);
+  newest.current = handler;
+  return useMemo(() => preventDoubleTap((...args: A) => newest.current(...args), interval), [interval]);
+}

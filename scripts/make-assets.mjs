@@ -1,0 +1,132 @@
+// Makes every picture, font and animation of the app and of the local server. The results are committed,
+// so that this only needs to run when something here or in assets/source has changed.
+import fs from 'node:fs';
+import path from 'node:path';
+import sharp from 'sharp';
+import subsetFont from 'subset-font';
+import { iconFont } from '../assets/source/draw.mjs';
+import { ANIMATIONS, PICTURES, SERVER_GIFS, SERVER_PICTURES } from '../assets/source/pictures.mjs';
+
+const write = (file, data) => {
+  fs.mkdirSync(path.dirname(file), { recursive: true });
+  fs.writeFileSync(file, data);
+};
+const json = (file) => JSON.parse(fs.readFileSync(file, 'utf8'));
+
+async function draw(svg, scale, file) {
+  const picture = sharp(Buffer.from(svg), { density: 72 * scale });
+  if (file.endsWith('.jpg')) return picture.flatten({ background: '#FFFFFF' }).jpeg({ quality: 88 }).toBuffer();
+  return picture.png({ palette: true, quality: 92 }).toBuffer();
+}
+
+async function pictures() {
+  for (const [file, svg] of Object.entries(PICTURES)) {
+    for (const scale of [1, 2, 3]) {
+      const name = scale === 1 ? file : file.replace(/(\.\w+)$/, `@${scale}x$1`);
+      write(`assets/images/${name}`, await draw(svg, scale, file));
+    }
+  }
+  for (const [file, svg] of Object.entries(SERVER_PICTURES)) write(`server/assets/${file}`, await draw(svg, 2, file));
+  for (const [file, frames] of Object.entries(SERVER_GIFS)) {
+    const images = await Promise.all(frames.map((frame) => sharp(Buffer.from(frame)).png().toBuffer()));
+    write(
+      `server/assets/${file}`,
+      await sharp(images, { join: { animated: true } })
+        .gif({ delay: frames.map(() => 400) })
+        .toBuffer(),
+    );
+  }
+  for (const [file, animation] of Object.entries(ANIMATIONS))
+    write(`assets/animations/${file}`, JSON.stringify(animation));
+}
+
+const ROBOTO = { Thin: 100, Light: 300, Regular: 400, Medium: 500, Bold: 700, Black: 900 };
+
+async function fonts() {
+  const glyphs = json('assets/source/icon-font.json');
+  write('assets/fonts/ambrell-icon.ttf', await iconFont(glyphs));
+  const map = Object.fromEntries(glyphs.map(({ name, codePoint }) => [name, Number.parseInt(codePoint, 16)]));
+  write('assets/fonts/ambrell-icon.json', `${JSON.stringify(map, null, 2)}\n`);
+
+  const packages = 'node_modules/@expo-google-fonts';
+  const copy = (from, to) => write(`assets/fonts/${to}`, fs.readFileSync(`${packages}/${from}`));
+  for (const [face, weight] of Object.entries(ROBOTO)) {
+    copy(`roboto/${weight}${face}/Roboto_${weight}${face}.ttf`, `Roboto-${face}.ttf`);
+    copy(`roboto/${weight}${face}_Italic/Roboto_${weight}${face}_Italic.ttf`, `Roboto-${face}Italic.ttf`);
+  }
+  copy('fira-sans/800ExtraBold/FiraSans_800ExtraBold.ttf', 'FiraSans-ExtraBold.ttf');
+  copy('fira-sans/400Regular/FiraSans_400Regular.ttf', 'FiraSans-Regular.ttf');
+  for (const family of ['roboto', 'fira-sans', 'noto-sans-jp']) copy(`${family}/LICENSE_FONT`, `LICENSE-${family}.txt`);
+
+  // Latin, kana and the kanji of everyday texts; the whole font has 5 MB.
+  const decoder = new TextDecoder('euc-jp');
+  let text = '–—‘’“”…•€';
+  for (let code = 32; code < 384; code++) text += String.fromCharCode(code);
+  for (let row = 1; row <= 47; row++) {
+    if (row > 8 && row < 16) continue;
+    for (let cell = 1; cell < 95; cell++)
+      text += decoder.decode(Uint8Array.of(160 + row, 160 + cell)).replace('\uFFFD', '');
+  }
+  const japanese = fs.readFileSync(`${packages}/noto-sans-jp/700Bold/NotoSansJP_700Bold.ttf`);
+  write('assets/fonts/NotoSansJP-Bold.ttf', await subsetFont(japanese, text, { targetFormat: 'sfnt' }));
+}
+
+const CATEGORIES = {
+  'Smileys & Emotion': 'people',
+  'People & Body': 'people',
+  'Animals & Nature': 'nature',
+  'Food & Drink': 'foods',
+  Activities: 'activity',
+  'Travel & Places': 'places',
+  Objects: 'objects',
+  Symbols: 'symbols',
+  Flags: 'flags',
+};
+
+/** By category, each emoji as [code points, name, further names …]. */
+function emojis() {
+  const table = {};
+  const all = json('node_modules/emoji-datasource/emoji.json').filter((emoji) => CATEGORIES[emoji.category]);
+  for (const emoji of all.sort((a, b) => a.sort_order - b.sort_order)) {
+    const category = CATEGORIES[emoji.category];
+    table[category] ??= [];
+    table[category].push([emoji.image.slice(0, -4), ...emoji.short_names]);
+  }
+  write('src/common/emojis.json', JSON.stringify(table));
+}
+
+const sounds = { chime: [880, 1320], drop: [660, 440], knock: [220, 220] };
+
+/** Three short notification sounds, each two sine tones. */
+function tones() {
+  const rate = 22050;
+  const length = Math.round(rate * 0.3);
+  for (const [name, pitches] of Object.entries(sounds)) {
+    const data = Buffer.alloc(44 + length * 2);
+    data.write('RIFF', 0);
+    data.writeUInt32LE(36 + length * 2, 4);
+    data.write('WAVEfmt ', 8);
+    data.writeUInt32LE(16, 16);
+    data.writeUInt16LE(1, 20);
+    data.writeUInt16LE(1, 22);
+    data.writeUInt32LE(rate, 24);
+    data.writeUInt32LE(rate * 2, 28);
+    data.writeUInt16LE(2, 32);
+    data.writeUInt16LE(16, 34);
+    data.write('data', 36);
+    data.writeUInt32LE(length * 2, 40);
+    for (let index = 0; index < length; index++) {
+      const half = index < length / 2 ? 0 : 1;
+      const at = index - (half * length) / 2;
+      const fade = Math.exp((-6 * at) / (length / 2));
+      data.writeInt16LE(Math.round(Math.sin((2 * Math.PI * pitches[half] * at) / rate) * fade * 12000), 44 + index * 2);
+    }
+    write(`assets/sounds/${name}.wav`, data);
+  }
+}
+
+await pictures();
+await fonts();
+emojis();
+tones();
+console.log('The pictures, fonts, animations, sounds and the emoji table are made.');

@@ -2,7 +2,7 @@
 import fs from 'node:fs';
 import { banner, COLORS, glyph, icon, lottie, square, svg, wide } from './draw.mjs';
 
-const { grey, line, main, red, soft, sun, white } = COLORS;
+const { grey, line, main, soft, sun, white } = COLORS;
 const BLACK = '#000000';
 
 const one = (name, size, color = BLACK, drawn = size) => {

@@ -1,0 +1,31 @@
+import type { Dict } from '@/client/records';
+
+/** The map with one entry set; the same map when it holds that very value already. */
+export function put<T>(map: Dict<T>, key: string, value: T): Dict<T> {
+  return map[key] === value && key in map ? map : { ...map, [key]: value };
+}
+
+/** The map without some keys; the same map when it has none of them. */
+export function omit<T>(map: Dict<T>, ...keys: string[]): Dict<T> {
+  const held = keys.filter((key) => key in map);
+  if (!held.length) {
+    return map;
+  }
+  const next = { ...map };
+  for (const key of held) {
+    delete next[key];
+  }
+  return next;
+}
+
+/** The map with every record of a list stored under its key; the same map for an empty list. */
+export function putAll<T>(map: Dict<T>, records: readonly T[], keyOf: (record: T) => string): Dict<T> {
+  if (!records.length) {
+    return map;
+  }
+  const next = { ...map };
+  for (const record of records) {
+    next[keyOf(record)] = record;
+  }
+  return next;
+}

@@ -1,0 +1,3 @@
+import { keyReducer } from '@/store/reducers/create';
+
+export const announcement = keyReducer<string>('', {});

@@ -1,0 +1,6 @@
+import { combine, keyReducer } from '@/store/reducers/create';
+import type { ViewsState } from '@/store/state';
+
+export const emoji = combine<ViewsState['emoji']>({
+  emojiPickerCustomPage: keyReducer<number>(0, {}),
+});

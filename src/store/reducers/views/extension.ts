@@ -1,0 +1,6 @@
+import { combine, keyReducer } from '@/store/reducers/create';
+import type { ViewsState } from '@/store/state';
+
+export const extension = combine<ViewsState['extension']>({
+  selectedTeamId: keyReducer<string>('', {}),
+});

@@ -1,0 +1,3 @@
+import { keyReducer } from '@/store/reducers/create';
+
+export const search = keyReducer<string>('', {});

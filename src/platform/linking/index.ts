@@ -1,0 +1,35 @@
+import * as Linking from 'expo-linking';
+import { type Off, PlatformError } from '../common';
+import { isAllowed } from './schemes';
+
+export { allowSchemes } from './schemes';
+export type * from './types';
+
+let asked = false;
+
+export async function getInitialURL(): Promise<string | null> {
+  if (asked) return null;
+  asked = true;
+  return Linking.getInitialURL().catch(() => null);
+}
+
+export function onUrl(listener: (event: { url: string }) => void): Off {
+  return Linking.addEventListener('url', ({ url }) => listener({ url }));
+}
+
+export async function canOpenURL(url: string): Promise<boolean> {
+  return isAllowed(url) && Linking.canOpenURL(url).catch(() => false);
+}
+
+export async function openURL(url: string): Promise<void> {
+  if (!isAllowed(url)) throw new PlatformError('refused', 'This link cannot be opened.');
+  try {
+    await Linking.openURL(url);
+  } catch {
+    throw new PlatformError('missing', 'No app can open this link.');
+  }
+}
+
+export function openSettings(): void {
+  Linking.openSettings().catch(() => {});
+}

@@ -1,0 +1,42 @@
+import { exposeTesting, Listeners, type Off, PlatformError, testingAtLoad } from '../common';
+import { isAllowed } from './schemes';
+import type { LinkingTesting } from './types';
+
+export { allowSchemes } from './schemes';
+export type * from './types';
+
+const links = new Listeners<[event: { url: string }]>();
+const given = testingAtLoad('linking').initialUrl;
+let initial: string | null = typeof given === 'string' ? given : null;
+
+export async function getInitialURL(): Promise<string | null> {
+  const url = initial;
+  initial = null;
+  return url;
+}
+
+export function onUrl(listener: (event: { url: string }) => void): Off {
+  return links.add(listener);
+}
+
+export async function canOpenURL(url: string): Promise<boolean> {
+  return isAllowed(url);
+}
+
+export async function openURL(url: string): Promise<void> {
+  if (!isAllowed(url)) throw new PlatformError('refused', 'This link cannot be opened.');
+  const anchor = document.createElement('a');
+  anchor.href = url;
+  anchor.rel = 'noopener noreferrer';
+  // Mail and phone links hand over to another program and leave the page as it is.
+  if (/^https?:/i.test(url)) anchor.target = '_blank';
+  anchor.click();
+}
+
+export function openSettings(): void {}
+
+export const testing: LinkingTesting = exposeTesting('linking', {
+  receive(url: string) {
+    links.emit({ url });
+  },
+});

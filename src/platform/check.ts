@@ -5,4 +5,18 @@ export type Both<T, _A extends T, _B extends T> = T;
 
 export type Modules = [
   // One line a module, in the order of their numbers.
+  Both<import('./device/types').DeviceModule, typeof import('./device'), typeof import('./device/index.web')>,
+  Both<import('./http/types').HttpModule, typeof import('./http'), typeof import('./http/index.web')>,
+  Both<
+    import('./websocket/types').WebsocketModule,
+    typeof import('./websocket'),
+    typeof import('./websocket/index.web')
+  >,
+  Both<import('./storage/types').StorageModule, typeof import('./storage'), typeof import('./storage/index.web')>,
+  Both<
+    import('./connectivity/types').ConnectivityModule,
+    typeof import('./connectivity'),
+    typeof import('./connectivity/index.web')
+  >,
+  Both<import('./linking/types').LinkingModule, typeof import('./linking'), typeof import('./linking/index.web')>,
 ];

@@ -1,0 +1,73 @@
+import { hasIndexedDb, openDatabase, read, settled, write } from '../indexedDb';
+import { checkedPath, fileName } from './paths';
+
+// The browser's file system: path -> contents, with a null for a folder that was made by hand.
+const RECORDS = 'files';
+
+export const cacheDir: string = '/cache';
+export const downloadsDir: string = '/downloads';
+export const pickedDir: string = '/picked';
+
+type Content = Blob | null;
+
+let database: Promise<IDBDatabase> | null = null;
+// Without a database (unit tests) files live as long as the page.
+const memory = new Map<string, Content>();
+
+function open(): Promise<IDBDatabase> {
+  database ??= openDatabase('brevlo-files', [RECORDS]);
+  return database;
+}
+
+export function inStore(path: string): string {
+  return checkedPath(path, [cacheDir, downloadsDir, pickedDir]);
+}
+
+export async function get(path: string): Promise<Content | undefined> {
+  const key = inStore(path);
+  if (!hasIndexedDb()) return memory.get(key);
+  return settled<Content | undefined>(read(await open(), RECORDS).get(key));
+}
+
+/** Whole or not at all: a reader sees the old contents until the new ones are there. */
+export async function change(work: { put?: [path: string, content: Content][]; remove?: string[] }): Promise<void> {
+  const put = (work.put ?? []).map(([path, content]): [string, Content] => [inStore(path), content]);
+  const remove = (work.remove ?? []).map(inStore);
+  if (!hasIndexedDb()) {
+    for (const key of remove) memory.delete(key);
+    for (const [key, content] of put) memory.set(key, content);
+    return;
+  }
+  await write(await open(), RECORDS, (records) => {
+    for (const key of remove) records.delete(key);
+    for (const [key, content] of put) records.put(content, key);
+  });
+}
+
+/** The paths below a folder, at any depth. */
+export async function below(folder: string): Promise<string[]> {
+  const start = `${inStore(folder)}/`;
+  if (!hasIndexedDb()) return [...memory.keys()].filter((key) => key.startsWith(start)).sort();
+  const range = IDBKeyRange.bound(start, `${start}\uffff`);
+  const keys = await settled(read(await open(), RECORDS).getAllKeys(range));
+  return keys.filter((key) => typeof key === 'string');
+}
+
+/** Keeps a file that the person picked under an address of its own. */
+export async function keepPicked(file: Blob, name: string): Promise<string> {
+  const path = `${pickedDir}/${crypto.randomUUID()}/${fileName(name)}`;
+  await change({ put: [[path, file]] });
+  return path;
+}
+
+/** The contents behind any address that the page may read: a kept file, a blob, data or the web. */
+export async function readBlob(uri: string): Promise<Blob> {
+  if (/^(blob|data|https?):/i.test(uri)) {
+    const response = await fetch(uri);
+    if (!response.ok) throw new TypeError('Network request failed');
+    return response.blob();
+  }
+  const content = await get(uri);
+  if (!content) throw new Error('The file does not exist.');
+  return content;
+}

@@ -1,0 +1,46 @@
+type Session = { serverUrl: string; token: string };
+
+let read: () => Session = () => ({ serverUrl: '', token: '' });
+
+export function setSession(reader: () => Session): void {
+  read = reader;
+}
+
+/** Scheme, host and port, or null for an address that has none. */
+export function originOf(url: string): string | null {
+  try {
+    const { protocol, host } = new URL(url);
+    return host ? `${protocol}//${host}` : null;
+  } catch {
+    return null;
+  }
+}
+
+export function isServer(url: string): boolean {
+  const origin = originOf(url);
+  return origin !== null && origin === originOf(read().serverUrl);
+}
+
+export function sessionHeaders(url: string): Record<string, string> {
+  const { token } = read();
+  if (!token || !isServer(url)) return {};
+  return { Authorization: `Bearer ${token}`, 'X-Requested-With': 'XMLHttpRequest' };
+}
+
+/** Drops what only the server may see from a request that goes elsewhere. A caller's other login stays. */
+export function withoutSession(url: string, headers: Record<string, string>): Record<string, string> {
+  const { serverUrl, token } = read();
+  if (!serverUrl || isServer(url)) return headers;
+  const kept = Object.entries(headers).filter(([name, value]) => {
+    const lower = name.toLowerCase();
+    if (lower === 'x-csrf-token' || lower === 'cookie') return false;
+    return !(lower === 'authorization' && token && value.includes(token));
+  });
+  return Object.fromEntries(kept);
+}
+
+/** Cookies go to the server only; before one is chosen the caller decides. */
+export function credentialsFor(url: string, wanted?: 'include' | 'omit'): 'include' | 'omit' | 'same-origin' {
+  if (!read().serverUrl) return wanted ?? 'same-origin';
+  return isServer(url) ? (wanted ?? 'include') : 'omit';
+}

@@ -1,0 +1,103 @@
+import { isRecord } from '../common';
+import { idsOf, type Node, plan, restore, type StoredNode, toStored, toText } from './tree';
+import type { SecureStore } from './types';
+
+/** An encrypted place for small texts under ids. */
+export type Vault = {
+  readAll(prefix: string): Promise<Map<string, string>>;
+  ids(prefix: string): Promise<string[]>;
+  /** Takes the texts one by one, so that it can let the screen draw in between. The last one makes the others count. */
+  write(texts: Iterable<[id: string, text: string]>, gone: string[]): Promise<void>;
+};
+
+/** Who may write when several pages share one vault. `onTurn` is called when this page's turn comes later. */
+export type Turn = { isMine(): boolean; onTurn(listener: () => void): void };
+
+const BETWEEN = '\u0000';
+
+export function createSecureStore(vault: Vault, turn: Turn): SecureStore {
+  const known = new Map<string, Node>();
+  const waiting = new Map<string, object | null>();
+  // Records that no root names: an interrupted write left them behind.
+  const orphans = new Map<string, string[]>();
+  const session = Math.random().toString(36).slice(2, 8);
+  let count = 0;
+  let queue: Promise<unknown> = Promise.resolve();
+
+  function inOrder<T>(task: () => Promise<T>): Promise<T> {
+    const result = queue.then(task);
+    queue = result.catch(() => {});
+    return result;
+  }
+
+  async function read(key: string): Promise<object | null> {
+    const root = `${key}${BETWEEN}`;
+    const texts = await vault.readAll(root);
+    const stored = texts.get(root);
+    if (stored === undefined) return null;
+    const node = restore(JSON.parse(stored), (id) => {
+      const text = texts.get(root + id);
+      if (text === undefined) throw new Error('The stored value is incomplete.');
+      return JSON.parse(text);
+    });
+    known.set(key, node);
+    const named = new Set(idsOf(node));
+    orphans.set(
+      key,
+      [...texts.keys()].filter((id) => id !== root && !named.has(id.slice(root.length))),
+    );
+    return isRecord(node.value) || Array.isArray(node.value) ? node.value : null;
+  }
+
+  async function save(key: string, value: object): Promise<void> {
+    const root = `${key}${BETWEEN}`;
+    const old = known.get(key);
+    const kept: [string, unknown][] = [];
+    const node = plan(value, old, (item) => {
+      count += 1;
+      const id = `${session}${count.toString(36)}`;
+      kept.push([id, item]);
+      return id;
+    });
+    if (node === old) return;
+    const named = new Set(idsOf(node));
+    const before = old ? [...idsOf(old).map((id) => root + id), ...(orphans.get(key) ?? [])] : await vault.ids(root);
+    const gone = before.filter((id) => id !== root && !named.has(id.slice(root.length)));
+    await vault.write(texts(root, kept, toStored(node)), gone);
+    orphans.delete(key);
+    known.set(key, node);
+  }
+
+  function* texts(root: string, kept: [string, unknown][], stored: StoredNode): Generator<[string, string]> {
+    for (const [id, item] of kept) yield [root + id, toText(item)];
+    yield [root, toText(stored)];
+  }
+
+  async function remove(key: string): Promise<void> {
+    known.delete(key);
+    await vault.write([], await vault.ids(`${key}${BETWEEN}`));
+  }
+
+  turn.onTurn(() => {
+    // Another page has written since: what this one knows of the records no longer holds.
+    inOrder(async () => {
+      known.clear();
+      const late = [...waiting];
+      waiting.clear();
+      for (const [key, value] of late) await (value ? save(key, value) : remove(key));
+    }).catch((error) => console.error(error));
+  });
+
+  function change(key: string, value: object | null): Promise<void> {
+    return inOrder(async () => {
+      if (!turn.isMine()) waiting.set(key, value);
+      else await (value ? save(key, value) : remove(key));
+    });
+  }
+
+  return {
+    getMap: (key) => inOrder(() => read(key)),
+    setMap: (key, value) => change(key, value),
+    removeItem: (key) => change(key, null),
+  };
+}

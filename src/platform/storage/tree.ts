@@ -1,0 +1,151 @@
+import { isRecord } from '../common';
+
+// How a map value lies in small records, so that a change writes only what changed. The first levels are split by
+// member; what lies deeper, and every big map, is cut into chunks. Values are compared by identity: what is the same
+// object as at the last write is taken as unchanged. A changed record always gets a new id, and the root that names
+// all ids is written last, so that an interrupted write leaves the old value whole.
+
+const SPLIT_LEVELS = 3;
+const SPLIT_MEMBERS = 64;
+const CHUNK_MEMBERS = 100;
+const SHORT_TEXT = 200;
+
+type Chunk = { id: string; keys: string[]; values: unknown[] };
+
+export type Node =
+  | { kind: 'inline'; value: unknown }
+  | { kind: 'whole'; value: unknown; id: string }
+  | { kind: 'members'; value: object; members: Map<string, Node> }
+  | { kind: 'chunks'; value: object; chunks: Chunk[] };
+
+/** A node as the root record names it. */
+export type StoredNode = { v: unknown } | { w: string } | { m: [string, StoredNode][] } | { c: string[] };
+
+/** Keeps a value under a new id and answers that id. */
+type Keep = (value: unknown) => string;
+
+export function plan(value: unknown, old: Node | undefined, keep: Keep, level = 0): Node {
+  if (old && old.value === value) return old;
+  if (!isPlainRecord(value)) {
+    if (isSmall(value)) return { kind: 'inline', value };
+    return { kind: 'whole', value, id: keep(value) };
+  }
+  const keys = Object.keys(value).filter((key) => value[key] !== undefined);
+  if (level >= SPLIT_LEVELS || keys.length > SPLIT_MEMBERS) {
+    const chunks = rechunk(value, keys, old?.kind === 'chunks' ? old.chunks : [], keep);
+    return { kind: 'chunks', value, chunks };
+  }
+  const members = new Map<string, Node>();
+  for (const key of keys) {
+    members.set(key, plan(value[key], old?.kind === 'members' ? old.members.get(key) : undefined, keep, level + 1));
+  }
+  return { kind: 'members', value, members };
+}
+
+// Keeps the order of the keys and as many of the old chunks as possible.
+function rechunk(value: Record<string, unknown>, keys: string[], old: Chunk[], keep: Keep): Chunk[] {
+  const home = new Map<string, Chunk>();
+  for (const chunk of old) for (const key of chunk.keys) home.set(key, chunk);
+  const groups: { latest: Chunk | undefined; keys: string[] }[] = [];
+  for (const key of keys) {
+    const from = home.get(key);
+    const last = groups.at(-1);
+    // A whole old chunk joins the group before it only when both fit, so that small ones grow together.
+    const coming = from === undefined || from === last?.latest ? 1 : from.keys.length;
+    if (last && last.keys.length + coming <= CHUNK_MEMBERS) {
+      last.keys.push(key);
+      last.latest = from ?? last.latest;
+    } else {
+      groups.push({ latest: from, keys: [key] });
+    }
+  }
+  return groups.map(({ latest, keys: grouped }) => {
+    const values = grouped.map((key) => value[key]);
+    if (latest && isSame(grouped, latest.keys) && isSame(values, latest.values)) return latest;
+    return { id: keep(Object.fromEntries(grouped.map((key) => [key, value[key]]))), keys: grouped, values };
+  });
+}
+
+function isSame(a: unknown[], b: unknown[]): boolean {
+  return a.length === b.length && a.every((item, index) => item === b[index]);
+}
+
+function isPlainRecord(value: unknown): value is Record<string, unknown> {
+  if (!isRecord(value)) return false;
+  const prototype = Object.getPrototypeOf(value);
+  return prototype === Object.prototype || prototype === null;
+}
+
+function isSmall(value: unknown): boolean {
+  if (typeof value === 'string') return value.length <= SHORT_TEXT;
+  return value === null || typeof value === 'number' || typeof value === 'boolean' || isEmptyList(value);
+}
+
+function isEmptyList(value: unknown): boolean {
+  return Array.isArray(value) && value.length === 0;
+}
+
+export function toStored(node: Node): StoredNode {
+  switch (node.kind) {
+    case 'inline':
+      return { v: node.value };
+    case 'whole':
+      return { w: node.id };
+    case 'members':
+      return { m: [...node.members].map(([key, member]) => [key, toStored(member)]) };
+    case 'chunks':
+      return { c: node.chunks.map(({ id }) => id) };
+  }
+}
+
+/** Builds the value again; `load` answers what was kept under an id and throws for one that is gone. */
+export function restore(stored: StoredNode, load: (id: string) => unknown): Node {
+  if ('v' in stored) return { kind: 'inline', value: stored.v };
+  if ('w' in stored) return { kind: 'whole', value: load(stored.w), id: stored.w };
+  if ('m' in stored) {
+    const members = new Map(stored.m.map(([key, member]) => [key, restore(member, load)]));
+    return {
+      kind: 'members',
+      value: Object.fromEntries([...members].map(([key, node]) => [key, node.value])),
+      members,
+    };
+  }
+  const chunks = stored.c.map((id) => {
+    const entries = Object.entries(load(id) ?? {});
+    return { id, keys: entries.map(([key]) => key), values: entries.map(([, value]) => value) };
+  });
+  const entries = chunks.flatMap(({ keys, values }) =>
+    keys.map((key, index): [string, unknown] => [key, values[index]]),
+  );
+  return { kind: 'chunks', value: Object.fromEntries(entries), chunks };
+}
+
+export function idsOf(node: Node): string[] {
+  switch (node.kind) {
+    case 'inline':
+      return [];
+    case 'whole':
+      return [node.id];
+    case 'members':
+      return [...node.members.values()].flatMap(idsOf);
+    case 'chunks':
+      return node.chunks.map(({ id }) => id);
+  }
+}
+
+/** JSON would quietly turn a Set or a Map into an empty record and drop a function. */
+export function toText(value: unknown): string {
+  refuseUnstorable(value);
+  return JSON.stringify(value);
+}
+
+function refuseUnstorable(value: unknown): void {
+  if (typeof value === 'function' || typeof value === 'symbol' || value instanceof Map || value instanceof Set) {
+    throw new TypeError('Only plain records and lists can be stored.');
+  }
+  if (Array.isArray(value)) {
+    for (const item of value) refuseUnstorable(item);
+  } else if (isRecord(value)) {
+    for (const key in value) refuseUnstorable(value[key]);
+  }
+}

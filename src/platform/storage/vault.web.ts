@@ -1,0 +1,92 @@
+import { PlatformError } from '../common';
+import { hasIndexedDb, openDatabase, read, settled, write } from '../indexedDb';
+import type { Turn, Vault } from './secureStore';
+
+type Sealed = { iv: Uint8Array<ArrayBuffer>; data: ArrayBuffer };
+
+const KEYS = 'keys';
+const RECORDS = 'records';
+const ALGORITHM = 'AES-GCM';
+
+/** Everything in it is encrypted under a key that the browser keeps and gives to nobody, the page included. */
+export async function openVault(name: string): Promise<Vault> {
+  if (!hasIndexedDb() || !globalThis.crypto?.subtle) {
+    throw new PlatformError('missing', 'Data can be stored only on a page that was opened over https or on localhost.');
+  }
+  const database = await openDatabase(name, [KEYS, RECORDS]);
+  const key = await ownKey(database);
+  return {
+    async readAll(prefix) {
+      // Both questions go to one transaction: no write can come between them.
+      const records = read(database, RECORDS);
+      const range = below(prefix);
+      const [ids, sealed] = await Promise.all([
+        settled(records.getAllKeys(range)),
+        settled<Sealed[]>(records.getAll(range)),
+      ]);
+      const texts = await Promise.all(sealed.map((record) => unseal(key, record)));
+      return new Map(texts.map((text, index) => [String(ids[index]), text]));
+    },
+    async ids(prefix) {
+      return (await settled(read(database, RECORDS).getAllKeys(below(prefix)))).map(String);
+    },
+    async write(texts, gone) {
+      const sealed: [string, Sealed][] = [];
+      for (const [id, text] of texts) sealed.push([id, await seal(key, text)]);
+      await write(database, RECORDS, (records) => {
+        for (const id of gone) records.delete(id);
+        for (const [id, record] of sealed) records.put(record, id);
+      });
+    },
+  };
+}
+
+function below(prefix: string): IDBKeyRange {
+  return IDBKeyRange.bound(prefix, `${prefix}\uffff`);
+}
+
+async function ownKey(database: IDBDatabase): Promise<CryptoKey> {
+  const made = await crypto.subtle.generateKey({ name: ALGORITHM, length: 256 }, false, ['encrypt', 'decrypt']);
+  // Two pages may start at once: only the first key stays.
+  await write(database, KEYS, (keys) => {
+    const present = keys.getKey('own');
+    present.onsuccess = () => {
+      if (present.result === undefined) keys.put(made, 'own');
+    };
+  });
+  return settled<CryptoKey>(read(database, KEYS).get('own'));
+}
+
+async function seal(key: CryptoKey, text: string): Promise<Sealed> {
+  const iv = crypto.getRandomValues(new Uint8Array(12));
+  return { iv, data: await crypto.subtle.encrypt({ name: ALGORITHM, iv }, key, new TextEncoder().encode(text)) };
+}
+
+async function unseal(key: CryptoKey, { iv, data }: Sealed): Promise<string> {
+  return new TextDecoder().decode(await crypto.subtle.decrypt({ name: ALGORITHM, iv }, key, data));
+}
+
+/** One page at a time writes; the next one's turn comes when it is closed. */
+export async function takeTurn(name: string): Promise<Turn> {
+  let mine = false;
+  const listeners: (() => void)[] = [];
+  const forever = new Promise<never>(() => {});
+  await new Promise<void>((ready) => {
+    navigator.locks.request(name, { ifAvailable: true }, (lock) => {
+      mine = lock !== null;
+      ready();
+      return mine ? forever : undefined;
+    });
+  });
+  if (!mine) {
+    navigator.locks.request(name, () => {
+      mine = true;
+      for (const listener of listeners) listener();
+      return forever;
+    });
+  }
+  return {
+    isMine: () => mine,
+    onTurn: (listener) => listeners.push(listener),
+  };
+}

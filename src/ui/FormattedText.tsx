@@ -1,10 +1,9 @@
-import { createElement, type ReactElement } from 'react';
-import type { TextProps } from 'react-native';
+import { type ComponentProps, createElement, type ReactElement } from 'react';
 import type { MessageValue } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
 
-export type FormattedTextProps = Omit<TextProps, 'children' | 'id'> & {
+export type FormattedTextProps = Omit<ComponentProps<typeof Text>, 'children' | 'id'> & {
   id: string;
   defaultMessage?: string;
   /** Elements, such as pressable texts, are drawn where their placeholders stand. */

@@ -51,6 +51,11 @@ export type PreferenceRecord = { user_id: string; category: string; name: string
 export type RoleRecord = { id: string; name: string; permissions: string[] };
 export type BotRecord = { user_id: string; username: string };
 
+/** The answer to a request that only changes something. */
+export type StatusOk = { status: string };
+export type TermsOfService = { id: string; text: string };
+export type UserAutocomplete = { users: UserRecord[]; out_of_channel?: UserRecord[] };
+
 // --- Teams and companies -------------------------------------------------
 
 export type TeamRecord = {
@@ -86,6 +91,7 @@ export type TeamMembership = {
 
 export type TeamUnread = { team_id: string; msg_count: number; mention_count: number };
 export type TeamStats = { team_id: string; member_count: number };
+export type TeamInviteInfo = Pick<TeamRecord, 'id' | 'name' | 'display_name' | 'description'>;
 
 export type Votes = {
   career_vote: number;
@@ -174,6 +180,17 @@ export type ChannelStats = {
   last_post_seen_count: number;
 };
 
+export type JoinableChannels = { trending: ChannelRecord[]; most_active: ChannelRecord[] };
+
+/** What a user has read of a channel after marking a post as unread. */
+export type ChannelUnread = {
+  team_id: string;
+  channel_id: string;
+  msg_count: number;
+  mention_count: number;
+  last_viewed_at: number;
+};
+
 // --- Posts and files -----------------------------------------------------
 
 export type ReactionRecord = { user_id: string; post_id: string; emoji_name: string; create_at: number };
@@ -244,6 +261,20 @@ export type OrderedPosts = {
 };
 
 export type SearchedPosts = OrderedPosts & { matches: Dict<string[]> | null };
+export type SearchParams = {
+  terms: string;
+  is_or_search: boolean;
+  include_deleted_channels?: boolean;
+  time_zone_offset?: number;
+  page?: number;
+  per_page?: number;
+};
+
+/** `trigger_id` opens an interactive dialog. */
+export type PostActionAnswer = { status?: string; trigger_id?: string };
+
+/** Two lists of equal length: the first file belongs to the first client id. */
+export type UploadedFiles = { file_infos: FileInfo[]; client_ids: string[] };
 
 export type OpenGraphImage = { url: string; secure_url?: string; width?: number; height?: number; type?: string };
 export type OpenGraphRecord = {
@@ -317,6 +348,9 @@ export type CommandRecord = {
   token?: string;
 };
 
+export type CommandArgs = { channel_id?: string; team_id?: string; root_id?: string; parent_id?: string };
+export type CommandAnswer = { trigger_id?: string; response_type?: string; text?: string; goto_location?: string };
+
 export type DialogOption = { text: string; value: string };
 export type DialogElement = {
   display_name: string;
@@ -346,6 +380,18 @@ export type InteractiveDialog = {
     state: string;
   };
 };
+
+export type DialogSubmission = {
+  url: string;
+  callback_id: string;
+  state: string;
+  submission?: Dict<unknown>;
+  cancelled?: boolean;
+  channel_id?: string;
+  team_id?: string;
+};
+/** What the server did not accept: a message for single elements, or one for all. */
+export type DialogAnswer = { errors?: Dict<string>; error?: string };
 
 // --- Server ---------------------------------------------------------------
 

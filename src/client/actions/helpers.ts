@@ -1,0 +1,79 @@
+import { UserTypes } from '@/client/action-types/users';
+import { batchActions } from '@/client/actions/batch';
+import { logError } from '@/client/actions/errors';
+import type { Dispatch, GetState, StoreAction, Thunk } from '@/client/actions/types';
+import { Client4 } from '@/client/client4';
+import { type ActionError, toError } from '@/common/errors';
+
+export const requestData = (type: string) => ({ type, data: null });
+export const requestSuccess = <T>(type: string, data: T) => ({ type, data });
+export const requestFailure = (type: string, error: ActionError) => ({ type, error });
+
+type EndSession = (error: ActionError, dispatch: Dispatch, getState: GetState) => void;
+
+/** Until the app has its own way out, a lost session only empties the token and the store. */
+let endSession: EndSession = (_error, dispatch) => {
+  Client4.setToken('');
+  dispatch({ type: UserTypes.LOGOUT_SUCCESS, data: {} });
+};
+
+/** The app's sign-out, for the answers that say that the session is over. */
+export function setEndSession(handler: EndSession): void {
+  endSession = handler;
+}
+
+export function forceLogoutIfNecessary(thrown: unknown, dispatch: Dispatch, getState: GetState): void {
+  const error = toError(thrown);
+  // A refused sign-in is no lost session.
+  if (error.status_code !== 401 || !error.url || error.url.includes('/login')) return;
+  if (getState().entities.users.currentUserId) endSession(error, dispatch, getState);
+}
+
+/**
+ * What an action does with a failed request: the session's end is noticed, the error logged, the failure stored.
+ * Answers the action's result.
+ */
+export function failRequest(
+  thrown: unknown,
+  dispatch: Dispatch,
+  getState: GetState,
+  onFailure?: string,
+): { error: ActionError } {
+  const error = toError(thrown);
+  forceLogoutIfNecessary(error, dispatch, getState);
+  void dispatch(logError(error));
+  if (onFailure) dispatch(batchActions([requestFailure(onFailure, error)]));
+  return { error };
+}
+
+type Bound<A extends unknown[], T> = {
+  clientFunc: (...args: A) => Promise<T>;
+  onRequest?: string;
+  onSuccess?: string | readonly string[];
+  onFailure?: string;
+} & ([] extends A ? { params?: A } : { params: A });
+
+/**
+ * An action that makes one request. Of the success types, those that say "SUCCESS" end the request and carry nothing;
+ * the others carry the answer.
+ */
+export function bindClientFunc<A extends unknown[], T>(bound: Bound<A, T>): Thunk<T> {
+  const { clientFunc, onRequest, onSuccess = [], onFailure, params = [] } = bound;
+
+  return async (dispatch, getState) => {
+    if (onRequest) dispatch(requestData(onRequest));
+
+    let data: T;
+    try {
+      data = await Reflect.apply(clientFunc, undefined, params);
+    } catch (thrown) {
+      return failRequest(thrown, dispatch, getState, onFailure);
+    }
+
+    for (const type of typeof onSuccess === 'string' ? [onSuccess] : onSuccess) {
+      const action: StoreAction = type.includes('SUCCESS') ? requestData(type) : requestSuccess(type, data);
+      dispatch(action);
+    }
+    return { data };
+  };
+}

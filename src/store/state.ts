@@ -161,6 +161,8 @@ export type PostBlock = {
   recent: boolean;
   /** The run reaches the channel's first post. */
   oldest?: boolean;
+  /** A home feed from before the start, which its next first page replaces. */
+  stored?: boolean;
 };
 
 export type PostsState = {

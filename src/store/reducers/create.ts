@@ -7,28 +7,42 @@ export type Reducer<S, P = S> = (state: S | P | undefined, action: StoreAction) 
 export type With<Members> = StoreAction & Members;
 
 // Written as a method, so that a case may name the members that its own action type carries.
-type Case<S> = { next(state: S, action: StoreAction): S }['next'];
-type Cases<S> = Record<string, Case<S> | 'initial'>;
+type Case<S, Context extends unknown[] = []> = { next(state: S, action: StoreAction, ...context: Context): S }['next'];
+type Cases<S, Context extends unknown[] = []> = Record<string, Case<S, Context> | 'initial'>;
 
 /**
  * The reducer of one key, as a table from action type to case. A case answers the value it was given
  * when nothing changed, and a new one otherwise: whoever reads the state compares by identity.
- * The case 'initial' puts the initial value back.
+ * The case 'initial' puts the initial value back. Context is what a case has to know of its neighbours.
  */
-export function keyReducer<S>(initial: S, cases: Cases<S>): Reducer<S> {
+export function keyReducer<S, Context extends unknown[] = []>(initial: S, cases: Cases<S, Context>) {
   const table = new Map(Object.entries(cases));
-  return (state = initial, action) => {
+  return (state: S | undefined, action: StoreAction, ...context: Context): S => {
+    const current = state === undefined ? initial : state;
     const next = table.get(action.type);
     if (!next) {
-      return state;
+      return current;
     }
-    return next === 'initial' ? initial : next(state, action);
+    return next === 'initial' ? initial : next(current, action, ...context);
   };
 }
 
 /** The same case for several action types. */
-export function each<S>(types: string[], next: Case<S> | 'initial'): Cases<S> {
+export function each<S, Context extends unknown[] = []>(
+  types: string[],
+  next: Case<S, Context> | 'initial',
+): Cases<S, Context> {
   return Object.fromEntries(types.map((type) => [type, next]));
+}
+
+/** The earlier record when all its members are still the same, otherwise the new one. */
+export function keepSame<S extends object>(before: Partial<S> | undefined, next: S): S {
+  for (const key in next) {
+    if (!before || next[key] !== before[key]) {
+      return next;
+    }
+  }
+  return before as S;
 }
 
 /** One reducer a member. The record stays the same object until one of its members changes. */
@@ -40,14 +54,11 @@ export function combine<S extends object, P extends { [K in keyof S]?: unknown }
   const keys = Object.keys(reducers) as (keyof S)[];
   return (state, action) => {
     // A missing member is handed on as undefined, and its reducer answers with the initial value.
-    const given = state as S | undefined;
+    const given = state as Partial<S> | undefined;
     const next = {} as S;
-    let changed = false;
     for (const key of keys) {
-      const before = given?.[key];
-      next[key] = reducers[key](before, action);
-      changed ||= next[key] !== before;
+      next[key] = reducers[key](given?.[key], action);
     }
-    return changed || !given ? next : given;
+    return keepSame(given, next);
   };
 }

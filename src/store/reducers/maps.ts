@@ -29,3 +29,39 @@ export function putAll<T>(map: Dict<T>, records: readonly T[], keyOf: (record: T
   }
   return next;
 }
+
+/** Changes a map through a copy that is made at the first real change. */
+export class MapEdit<T> {
+  private copied = false;
+
+  constructor(private map: Dict<T>) {}
+
+  get(key: string): T | undefined {
+    return this.map[key];
+  }
+
+  set(key: string, value: T): void {
+    if (this.map[key] !== value) {
+      this.own()[key] = value;
+    }
+  }
+
+  remove(key: string): void {
+    if (key in this.map) {
+      delete this.own()[key];
+    }
+  }
+
+  /** The changed map, or the one it began with. */
+  result(): Dict<T> {
+    return this.map;
+  }
+
+  private own(): Dict<T> {
+    if (!this.copied) {
+      this.map = { ...this.map };
+      this.copied = true;
+    }
+    return this.map;
+  }
+}

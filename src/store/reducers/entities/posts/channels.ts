@@ -1,0 +1,240 @@
+import { PostTypes } from '@/client/action-types/posts';
+import { UserTypes } from '@/client/action-types/users';
+import { General } from '@/client/constants/general';
+import type { Dict, PostRecord } from '@/client/records';
+import { each, keyReducer } from '@/store/reducers/create';
+import { insertByTime, mergePostBlocks, removeNonRecentEmptyPostBlocks } from '@/store/reducers/entities/posts/blocks';
+import { comparePosts, isPostPendingOrFailed } from '@/store/reducers/entities/posts/compare';
+import {
+  type ChannelGoneAction,
+  channelGoneTypes,
+  isServerCopy,
+  type PageAction,
+  type PostAction,
+  type PostMap,
+} from '@/store/reducers/entities/posts/records';
+import { omit } from '@/store/reducers/maps';
+import type { PostBlock } from '@/store/state';
+
+type Channels = Dict<PostBlock[]>;
+/** The posts before and after the action. */
+type Context = [before: PostMap, posts: PostMap];
+type ChannelPageAction = PageAction & { channelId: string };
+
+const homeFeeds: string[] = Object.values(General.HOME_CHANNEL_ID);
+
+const isRecent = (block: PostBlock) => block.recent;
+
+function withBlock(channels: Channels, channelId: string, index: number, changes: Partial<PostBlock>): Channels {
+  const blocks = (channels[channelId] ?? []).map((block, i) => (i === index ? { ...block, ...changes } : block));
+  return { ...channels, [channelId]: blocks };
+}
+
+function sortOrder(order: string[], posts: PostMap): string[] {
+  return [...order].sort((a, b) => {
+    const [postA, postB] = [posts[a], posts[b]];
+    return postA && postB ? comparePosts(postA, postB) : 0;
+  });
+}
+
+/** Puts the server's copy of a sent post where its pending copy stood, wherever the copy came from. */
+function replacePendingCopy(channels: Channels, post: PostRecord, posts: PostMap): Channels {
+  const index = isServerCopy(post)
+    ? (channels[post.channel_id] ?? []).findIndex((block) => block.order.includes(post.pending_post_id))
+    : -1;
+  const order = channels[post.channel_id]?.[index]?.order;
+  if (!order) {
+    return channels;
+  }
+  if (order.includes(post.id) || !posts[post.id]) {
+    return withBlock(channels, post.channel_id, index, { order: order.filter((id) => id !== post.pending_post_id) });
+  }
+  const inPlace = order.map((id) => (id === post.pending_post_id ? post.id : id));
+  return withBlock(channels, post.channel_id, index, {
+    order: isInTime(inPlace, post, posts)
+      ? inPlace
+      : insertByTime(
+          order.filter((id) => id !== post.pending_post_id),
+          post.id,
+          posts,
+        ),
+  });
+}
+
+/** Whether the sent posts beside a post are newer before it and older behind it. */
+function isInTime(order: string[], post: PostRecord, posts: PostMap): boolean {
+  const sentTime = (id: string) => {
+    const other = posts[id];
+    return other && !isPostPendingOrFailed(other) ? other.create_at : undefined;
+  };
+  const position = order.indexOf(post.id);
+  const newer = order.slice(0, position).findLast((id) => sentTime(id) !== undefined);
+  const older = order.slice(position + 1).find((id) => sentTime(id) !== undefined);
+  return (
+    (newer === undefined || (sentTime(newer) ?? 0) >= post.create_at) &&
+    (older === undefined || (sentTime(older) ?? 0) <= post.create_at)
+  );
+}
+
+function receiveNewPost(state: Channels, { data: post }: PostAction, _before: PostMap, posts: PostMap): Channels {
+  const channels = replacePendingCopy(state, post, posts);
+  const blocks = channels[post.channel_id];
+  if (!blocks || !posts[post.id]) {
+    return channels;
+  }
+  const index = blocks.findIndex(isRecent);
+  const block = blocks[index];
+  if (!block) {
+    return { ...channels, [post.channel_id]: [...blocks, { order: [post.id], recent: true }] };
+  }
+  if (block.order.includes(post.id)) {
+    return channels;
+  }
+  const order = isPostPendingOrFailed(post) ? [post.id, ...block.order] : insertByTime(block.order, post.id, posts);
+  return withBlock(channels, post.channel_id, index, { order });
+}
+
+function receivePage(
+  state: Channels,
+  { channelId, data, recent, oldest }: ChannelPageAction & { recent?: boolean; oldest?: boolean },
+  _before: PostMap,
+  posts: PostMap,
+): Channels {
+  const blocks = state[channelId];
+  if (!data.order.length && blocks) {
+    return state;
+  }
+  const page: PostBlock = { order: data.order, recent: Boolean(recent), oldest: Boolean(oldest) };
+  if (homeFeeds.includes(channelId)) {
+    return { ...state, [channelId]: [renewFeed(blocks?.find(isRecent), page)] };
+  }
+  const index = recent ? (blocks ?? []).findIndex(isRecent) : -1;
+  const current = blocks?.[index];
+  if (!blocks || !current) {
+    return { ...state, [channelId]: mergePostBlocks([...(blocks ?? []), page], posts) };
+  }
+  if (
+    current.order.length === page.order.length &&
+    current.order[0] === page.order[0] &&
+    current.order.at(-1) === page.order.at(-1)
+  ) {
+    return state;
+  }
+  // What is not sent yet stays in the newest block, also when posts are missing between the two.
+  const unsent = current.order.filter((id) => {
+    const post = posts[id];
+    return post && isPostPendingOrFailed(post) && !page.order.includes(id);
+  });
+  const older = { ...current, order: current.order.filter((id) => !unsent.includes(id)), recent: false };
+  const next = blocks.map((block, i) => (i === index ? older : block));
+  return { ...state, [channelId]: mergePostBlocks([...next, { ...page, order: [...unsent, ...page.order] }], posts) };
+}
+
+/**
+ * A home feed is one block, in the server's order. Its first page comes in front of what is loaded, and in place
+ * of it when posts are missing between the two or the feed is from before the start.
+ */
+function renewFeed(feed: PostBlock | undefined, page: PostBlock): PostBlock {
+  const known = new Set(page.order);
+  const rest = feed?.order.filter((id) => !known.has(id)) ?? [];
+  if (!feed || feed.stored || rest.length === feed.order.length) {
+    return page;
+  }
+  return { ...page, order: [...page.order, ...rest], oldest: page.oldest || feed.oldest };
+}
+
+/** Takes posts out of a channel and out of the home feeds, which may show them too. */
+function removeIds(state: Channels, channelId: string, isGone: (id: string) => boolean): Channels {
+  let channels = state;
+  for (const id of [channelId, ...homeFeeds]) {
+    const blocks = channels[id];
+    if (blocks?.some((block) => block.order.some(isGone))) {
+      const next = blocks.map((block) =>
+        block.order.some(isGone) ? { ...block, order: block.order.filter((other) => !isGone(other)) } : block,
+      );
+      channels = { ...channels, [id]: removeNonRecentEmptyPostBlocks(next) };
+    }
+  }
+  return channels;
+}
+
+function addBlock(state: Channels, channelId: string, block: PostBlock, posts: PostMap): Channels {
+  return { ...state, [channelId]: mergePostBlocks([...(state[channelId] ?? []), block], posts) };
+}
+
+export const postsInChannel = keyReducer<Channels, Context>(
+  {},
+  {
+    [PostTypes.RECEIVED_NEW_POST]: receiveNewPost,
+    [PostTypes.RECEIVED_POST]: (state, { data }: PostAction, _before, posts) => replacePendingCopy(state, data, posts),
+    [PostTypes.RECEIVED_POSTS]: (state, { data }: PageAction, before, posts) =>
+      Object.values(data.posts)
+        .filter((post) => before[post.pending_post_id])
+        .reduce((channels, post) => replacePendingCopy(channels, post, posts), state),
+    [PostTypes.RECEIVED_POSTS_IN_CHANNEL]: receivePage,
+    [PostTypes.RECEIVED_POSTS_PER_PAGE]: (state, { channelId, data }: ChannelPageAction) => {
+      if (!data.order.length) {
+        return state;
+      }
+      const first = state[channelId]?.[0];
+      if (!first) {
+        return { ...state, [channelId]: [] };
+      }
+      return withBlock(state, channelId, 0, { order: [...new Set([...first.order, ...data.order])] });
+    },
+    [PostTypes.RECEIVED_POSTS_AFTER]: (
+      state,
+      { channelId, data, afterPostId, recent }: ChannelPageAction & { afterPostId: string; recent?: boolean },
+      _before,
+      posts,
+    ) =>
+      data.order.length
+        ? addBlock(state, channelId, { order: [...data.order, afterPostId], recent: Boolean(recent) }, posts)
+        : state,
+    [PostTypes.RECEIVED_POSTS_BEFORE]: (
+      state,
+      { channelId, data, beforePostId, oldest }: ChannelPageAction & { beforePostId: string; oldest?: boolean },
+      _before,
+      posts,
+    ) => {
+      const block = { order: [beforePostId, ...data.order], recent: false, oldest: Boolean(oldest) };
+      return data.order.length ? addBlock(state, channelId, block, posts) : state;
+    },
+    [PostTypes.RECEIVED_POSTS_SINCE]: (state, { channelId, data }: ChannelPageAction, _before, posts) => {
+      const index = (state[channelId] ?? []).findIndex(isRecent);
+      const order = state[channelId]?.[index]?.order;
+      if (!order) {
+        return state;
+      }
+      const from = posts[order.at(-1) ?? '']?.create_at ?? 0;
+      const known = new Set(order);
+      const added = data.order.filter((id) => !known.has(id) && (posts[id]?.create_at ?? 0) > from);
+      return added.length
+        ? withBlock(state, channelId, index, { order: sortOrder([...added, ...order], posts) })
+        : state;
+    },
+    /** Only for posts of a board: whoever sends this knows the channel. Replies have no place in the feed. */
+    [PostTypes.RECEIVED_POST_IN_DEFAULT_BULLETIN]: (state, { data: post }: PostAction) => {
+      const feedId = General.HOME_CHANNEL_ID.DEFAULT;
+      const index = (state[feedId] ?? []).findIndex(isRecent);
+      const order = state[feedId]?.[index]?.order;
+      if (!order || post.root_id || order.includes(post.id)) {
+        return state;
+      }
+      return withBlock(state, feedId, index, { order: [post.id, ...order] });
+    },
+    [PostTypes.POST_DELETED]: (state, { data }: PostAction, before) =>
+      removeIds(state, data.channel_id, (id) => before[id]?.root_id === data.id),
+    [PostTypes.POST_REMOVED]: (state, { data }: PostAction, before) =>
+      removeIds(state, data.channel_id, (id) => id === data.id || before[id]?.root_id === data.id),
+    ...each<Channels, Context>(channelGoneTypes, (state, { data }: ChannelGoneAction, before) =>
+      data.viewArchivedChannels
+        ? state
+        : omit(
+            removeIds(state, data.id, (id) => before[id]?.channel_id === data.id),
+            data.id,
+          ),
+    ),
+    [UserTypes.LOGOUT_SUCCESS]: 'initial',
+  },
+);

@@ -1,0 +1,148 @@
+import { GeneralTypes } from '@/client/action-types/general';
+import { PostTypes } from '@/client/action-types/posts';
+import { UserTypes } from '@/client/action-types/users';
+import { Posts } from '@/client/constants/posts';
+import type { Dict, OpenGraphRecord, PostRecord, ReactionRecord } from '@/client/records';
+import { deepEqual } from '@/common/objects';
+import { each, keyReducer, type With } from '@/store/reducers/create';
+import { isServerCopy, type PageAction, type PostAction } from '@/store/reducers/entities/posts/records';
+import { omit, put } from '@/store/reducers/maps';
+import type { MessagesHistory } from '@/store/state';
+
+// --- Posts being sent ---
+
+export const handlePendingPosts = keyReducer<string[]>([], {
+  [PostTypes.RECEIVED_NEW_POST]: (state, { data }: PostAction) => {
+    if (isServerCopy(data)) {
+      return without(state, data.pending_post_id);
+    }
+    return data.pending_post_id && !state.includes(data.pending_post_id) ? [...state, data.pending_post_id] : state;
+  },
+  [PostTypes.RECEIVED_POST]: (state, { data }: PostAction) => without(state, data.pending_post_id),
+  [PostTypes.POST_REMOVED]: (state, { data }: PostAction) => without(state, data.id),
+});
+
+function without(ids: string[], id: string): string[] {
+  return ids.includes(id) ? ids.filter((other) => other !== id) : ids;
+}
+
+// --- Selections ---
+
+export const selectedPostId = keyReducer<string>('', {
+  [PostTypes.RECEIVED_POST_SELECTED]: (_state, { data }: With<{ data: string }>) => data,
+  [UserTypes.LOGOUT_SUCCESS]: 'initial',
+});
+
+export const currentFocusedPostId = keyReducer<string>('', {
+  [PostTypes.RECEIVED_FOCUSED_POST]: (_state, { data }: With<{ data: string }>) => data,
+  [UserTypes.LOGOUT_SUCCESS]: 'initial',
+});
+
+// --- Reactions ---
+
+type Reactions = Dict<Dict<ReactionRecord>>;
+type ReactionAction = With<{ data: ReactionRecord }>;
+
+const keyOf = (reaction: ReactionRecord) => `${reaction.user_id}-${reaction.emoji_name}`;
+
+/** A list that says what is known already leaves the map as it is, so that nothing is drawn again. */
+function setReactions(state: Reactions, postId: string, list: ReactionRecord[]): Reactions {
+  const next = Object.fromEntries(list.map((reaction) => [keyOf(reaction), reaction]));
+  return deepEqual(state[postId], next) ? state : { ...state, [postId]: next };
+}
+
+function storePostReactions(state: Reactions, post: PostRecord): Reactions {
+  const list = post.metadata?.reactions;
+  return list && !(post.delete_at > 0) ? setReactions(state, post.id, list) : state;
+}
+
+export const reactions = keyReducer<Reactions>(
+  {},
+  {
+    [PostTypes.RECEIVED_REACTIONS]: (state, { data, postId }: With<{ data: ReactionRecord[]; postId: string }>) =>
+      setReactions(state, postId, data),
+    [PostTypes.RECEIVED_REACTION]: (state, { data }: ReactionAction) =>
+      put(state, data.post_id, { ...state[data.post_id], [keyOf(data)]: data }),
+    [PostTypes.REACTION_DELETED]: (state, { data }: ReactionAction) => {
+      const held = state[data.post_id];
+      return held && keyOf(data) in held ? put(state, data.post_id, omit(held, keyOf(data))) : state;
+    },
+    ...each<Reactions>([PostTypes.RECEIVED_NEW_POST, PostTypes.RECEIVED_POST], (state, { data }: PostAction) =>
+      storePostReactions(state, data),
+    ),
+    [PostTypes.RECEIVED_POSTS]: (state, { data }: PageAction) =>
+      Object.values(data.posts).reduce(storePostReactions, state),
+    ...each<Reactions>([PostTypes.POST_DELETED, PostTypes.POST_REMOVED], (state, { data }: PostAction) =>
+      omit(state, data.id),
+    ),
+    [UserTypes.LOGOUT_SUCCESS]: 'initial',
+  },
+);
+
+// --- Link previews ---
+
+type Previews = Dict<OpenGraphRecord>;
+
+function storePostOpenGraph(state: Previews, post: PostRecord): Previews {
+  let previews = state;
+  for (const { type, url, data } of post.metadata?.embeds ?? []) {
+    if (type === 'opengraph' && url && data && !deepEqual(previews[url], data)) {
+      previews = { ...previews, [url]: data };
+    }
+  }
+  return previews;
+}
+
+export const openGraph = keyReducer<Previews>(
+  {},
+  {
+    [PostTypes.RECEIVED_OPEN_GRAPH_METADATA]: (state, { url, data }: With<{ url: string; data: OpenGraphRecord }>) =>
+      put(state, url, data),
+    ...each<Previews>([PostTypes.RECEIVED_NEW_POST, PostTypes.RECEIVED_POST], (state, { data }: PostAction) =>
+      storePostOpenGraph(state, data),
+    ),
+    [PostTypes.RECEIVED_POSTS]: (state, { data }: PageAction) =>
+      Object.values(data.posts).reduce(storePostOpenGraph, state),
+    [UserTypes.LOGOUT_SUCCESS]: 'initial',
+  },
+);
+
+// --- Texts sent earlier ---
+
+type HistoryAction = With<{ data: 'post' | 'comment' }>;
+
+function moveIndex(history: MessagesHistory, type: 'post' | 'comment', position: number): MessagesHistory {
+  return { ...history, index: { post: -1, comment: -1, ...history.index, [type]: position } };
+}
+
+export const messagesHistory = keyReducer<MessagesHistory>(
+  { messages: [], index: {} },
+  {
+    [PostTypes.ADD_MESSAGE_INTO_HISTORY]: (state, { data }: With<{ data: string }>) => {
+      const messages = [...state.messages, data].slice(-Posts.MAX_PREV_MSGS);
+      return { messages, index: { post: messages.length, comment: messages.length } };
+    },
+    [PostTypes.RESET_HISTORY_INDEX]: (state, { data }: HistoryAction) => moveIndex(state, data, state.messages.length),
+    [PostTypes.MOVE_HISTORY_INDEX_BACK]: (state, { data }: HistoryAction) => {
+      const position = state.index[data] ?? -1;
+      return position > 0 ? moveIndex(state, data, position - 1) : state;
+    },
+    [PostTypes.MOVE_HISTORY_INDEX_FORWARD]: (state, { data }: HistoryAction) => {
+      const position = state.index[data] ?? -1;
+      return position < state.messages.length ? moveIndex(state, data, position + 1) : state;
+    },
+    [UserTypes.LOGOUT_SUCCESS]: () => ({ messages: [], index: { post: -1, comment: -1 } }),
+  },
+);
+
+// --- Short links and where they lead ---
+
+export const expandedURLs = keyReducer<Dict<string>>(
+  {},
+  {
+    [GeneralTypes.REDIRECT_LOCATION_SUCCESS]: (state, { data }: With<{ data: { url: string; location: string } }>) =>
+      put(state, data.url, data.location),
+    [GeneralTypes.REDIRECT_LOCATION_FAILURE]: (state, { data }: With<{ data: { url: string } }>) =>
+      put(state, data.url, data.url),
+  },
+);

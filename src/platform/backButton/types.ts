@@ -3,9 +3,6 @@ import type { Off } from '../common';
 export type BackHandler = () => boolean;
 
 export type BackButtonModule = {
-  /**
-   * The newest handler is asked first; true ends it. "first" and "last" are for the platform layer itself:
-   * an open alert is asked before all others, navigation after them.
-   */
-  onBackPress(handler: BackHandler, place?: 'first' | 'last'): Off;
+  /** The newest handler is asked first; true ends it. Only navigation stands "last", after all others. */
+  onBackPress(handler: BackHandler, place?: 'last'): Off;
 };

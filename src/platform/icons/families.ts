@@ -1,0 +1,77 @@
+import * as Font from 'expo-font';
+import ambrellGlyphs from '../../../assets/fonts/ambrell-icon.json';
+import type { Family } from './types';
+
+export type IconSet = {
+  fontFamily: string;
+  glyphs: Record<string, number | string>;
+  load(): Promise<void>;
+};
+
+type PublishedSet = {
+  getRawGlyphMap(): Record<string, number | string>;
+  getFontFamily(): string;
+  loadFont(): Promise<void>;
+};
+
+const ambrell: IconSet = {
+  fontFamily: 'ambrell-icon',
+  glyphs: ambrellGlyphs,
+  load: () => Font.loadAsync({ 'ambrell-icon': require('../../../assets/fonts/ambrell-icon.ttf') }),
+};
+
+// The names of the published families are long lists, so each comes when the first of its icons is drawn.
+const published: Record<Exclude<Family, 'ambrell'>, () => Promise<IconSet>> = {
+  fontawesome: async () => iconSet((await import('@expo/vector-icons/FontAwesome')).default),
+  fontawesome5: async () => {
+    const { default: set } = await import('@expo/vector-icons/FontAwesome5');
+    return iconSet(set.StyledIconSet('solid'));
+  },
+  foundation: async () => iconSet((await import('@expo/vector-icons/Foundation')).default),
+  ion: async () => iconSet((await import('@expo/vector-icons/Ionicons')).default),
+  material: async () => iconSet((await import('@expo/vector-icons/MaterialIcons')).default),
+  community: async () => iconSet((await import('@expo/vector-icons/MaterialCommunityIcons')).default),
+};
+
+function iconSet(set: PublishedSet): IconSet {
+  return { fontFamily: set.getFontFamily(), glyphs: set.getRawGlyphMap(), load: () => set.loadFont() };
+}
+
+const ready = new Map<Family, IconSet>();
+const underway = new Map<Family, Promise<IconSet>>();
+
+/** The family if its names and its font are there, so that an icon can be drawn at once. */
+export function getIconSet(family: Family): IconSet | undefined {
+  if (!ready.has(family) && family === 'ambrell' && Font.isLoaded(ambrell.fontFamily)) ready.set(family, ambrell);
+  return ready.get(family);
+}
+
+export function loadIconSet(family: Family): Promise<IconSet> {
+  const known = underway.get(family);
+  if (known) return known;
+  const load = (async () => {
+    const set = family === 'ambrell' ? ambrell : await published[family]();
+    await set.load();
+    ready.set(family, set);
+    return set;
+  })();
+  underway.set(family, load);
+  // The next icon tries again.
+  load.catch(() => underway.delete(family));
+  return load;
+}
+
+const warned = new Set<string>();
+
+/** The character to draw for a name; a name of one character stands for itself. Warns once of an unknown name. */
+export function glyphText(set: IconSet, name: string): string {
+  const glyph = Object.hasOwn(set.glyphs, name) ? set.glyphs[name] : undefined;
+  if (glyph !== undefined) return typeof glyph === 'number' ? String.fromCodePoint(glyph) : glyph;
+  if ([...name].length === 1) return name;
+  const key = `${set.fontFamily} ${name}`;
+  if (!warned.has(key)) {
+    warned.add(key);
+    console.warn(`There is no icon "${name}" in ${set.fontFamily}.`);
+  }
+  return '';
+}

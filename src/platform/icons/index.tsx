@@ -1,0 +1,8 @@
+import * as Font from 'expo-font';
+import { makeImageSource } from './imageSource';
+
+export { Glyph } from './Glyph';
+
+export const getImageSource = makeImageSource((glyph, fontFamily, size, color) =>
+  Font.renderToImageAsync(glyph, { fontFamily, size, color }),
+);

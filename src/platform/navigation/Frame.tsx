@@ -1,0 +1,86 @@
+import { Animated, StyleSheet, View } from 'react-native';
+import { type EdgeInsets, SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { GestureRoot } from '../touch';
+import { barHeights } from './commands';
+import type { Moving } from './drawing';
+import { hidden } from './hidden';
+import { Content } from './Registered';
+import { TopBar } from './TopBar';
+import type { ScreenNode } from './tree';
+import type { Options } from './types';
+
+type FrameProps = {
+  node: ScreenNode;
+  options: Options;
+  z: number;
+  seen: boolean;
+  live: boolean;
+  moving?: Moving;
+  insets: EdgeInsets;
+  landscape: boolean;
+  canGoBack: boolean;
+  /** Height that the tab bar takes from the screen. */
+  tabBar: number;
+};
+
+const noInsets: EdgeInsets = { top: 0, bottom: 0, left: 0, right: 0 };
+
+/** One screen with its top bar. Its place in the page never changes, only what it shows of itself. */
+export function Frame({ node, options, z, seen, live, moving, insets, landscape, canGoBack, tabBar }: FrameProps) {
+  const { layout = {}, topBar = {} } = options;
+  const height = topBar.height ?? (landscape ? barHeights.landscape : barHeights.portrait);
+  return (
+    <Animated.View
+      testID={`screen-${node.id}`}
+      style={[
+        styles.frame,
+        { zIndex: z, backgroundColor: layout.backgroundColor, pointerEvents: live ? 'auto' : 'none' },
+        !seen && hidden,
+        moving && { opacity: moving.opacity, transform: [{ translateY: moving.translateY }] },
+      ]}
+    >
+      <View style={{ height: insets.top, backgroundColor: topBar.background?.color }} />
+      {topBar.visible !== false && height > 0 && (
+        <TopBar node={node} options={topBar} height={height} canGoBack={canGoBack} />
+      )}
+      <View
+        style={[
+          styles.content,
+          { backgroundColor: layout.componentBackgroundColor, paddingBottom: insets.bottom + tabBar },
+        ]}
+      >
+        <SafeAreaInsetsContext.Provider value={noInsets}>
+          <GestureRoot>
+            <Content node={node} live={live} />
+          </GestureRoot>
+        </SafeAreaInsetsContext.Provider>
+      </View>
+    </Animated.View>
+  );
+}
+
+type OverlayFrameProps = { node: ScreenNode; options: Options; z: number; live: boolean };
+
+export function OverlayFrame({ node, options, z, live }: OverlayFrameProps) {
+  const { layout = {}, overlay } = options;
+  const touches = !live ? 'none' : overlay?.interceptTouchOutside === false ? 'box-none' : 'auto';
+  return (
+    <View
+      testID={`screen-${node.id}`}
+      style={[
+        styles.frame,
+        { zIndex: z, backgroundColor: layout.componentBackgroundColor ?? layout.backgroundColor },
+        { pointerEvents: touches },
+      ]}
+    >
+      <GestureRoot pointerEvents={touches}>
+        <Content node={node} live={live} />
+      </GestureRoot>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { ...StyleSheet.absoluteFill, overflow: 'hidden' },
+  content: { flex: 1 },
+});

@@ -1,0 +1,72 @@
+import {
+  createContext,
+  memo,
+  useContext,
+  useEffect,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useSyncExternalStore,
+} from 'react';
+import { addHandlers, contentMounted } from './drawing';
+import { getRegistered, registryChanged, requireComponent } from './registry';
+import type { ScreenNode } from './tree';
+import type { Component, ScreenHandlers } from './types';
+
+const ScreenKey = createContext<number | null>(null);
+
+/** Titles and buttons are not screens: nothing is told to them. */
+export function useScreen(handlers: ScreenHandlers): void {
+  const key = useContext(ScreenKey);
+  const latest = useRef(handlers);
+  useLayoutEffect(() => {
+    latest.current = handlers;
+  });
+  useLayoutEffect(() => (key === null ? undefined : addHandlers(key, latest)), [key]);
+}
+
+type RegisteredProps = { component: Component; componentId: string; retry?: unknown; onMounted?: () => () => void };
+
+/** Draws a component by its registered name, and nothing until its code has come. */
+export function Registered({ component, componentId, retry, onMounted }: RegisteredProps) {
+  const { name, passProps } = component;
+  const Drawn = useSyncExternalStore(subscribeRegistry, () => getRegistered(name)?.component);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a screen that failed to load tries again when it is shown
+  useEffect(() => {
+    if (Drawn) return;
+    const code = requireComponent(name);
+    if (!code) console.error(`Nothing is registered as "${name}".`);
+    // The registry has said what went wrong.
+    else if (code !== 'ready') code.catch(() => {});
+  }, [Drawn, name, retry]);
+
+  // Kept, so that a change in the bars does not draw the whole screen again.
+  const element = useMemo(
+    () => Drawn && <Drawn {...passProps} componentId={componentId} />,
+    [Drawn, passProps, componentId],
+  );
+  return (
+    <>
+      {element}
+      {element && onMounted && <Mounted tell={onMounted} />}
+    </>
+  );
+}
+
+const subscribeRegistry = (listener: () => void) => registryChanged.add(listener).remove;
+
+/** Stands behind the screen, so that its effects run after all of the screen's own. */
+function Mounted({ tell }: { tell: () => () => void }) {
+  useEffect(tell, [tell]);
+  return null;
+}
+
+export const Content = memo(function Content({ node, live }: { node: ScreenNode; live: boolean }) {
+  const mounted = useMemo(() => () => contentMounted(node.key), [node.key]);
+  return (
+    <ScreenKey.Provider value={node.key}>
+      <Registered component={node.component} componentId={node.id} retry={live} onMounted={mounted} />
+    </ScreenKey.Provider>
+  );
+});

@@ -1,0 +1,24 @@
+export {
+  constants,
+  dismissAllModals,
+  dismissModal,
+  dismissOverlay,
+  mergeOptions,
+  onAppeared,
+  onAppLaunched,
+  onDisappeared,
+  onTabPressed,
+  onTabSelected,
+  pop,
+  popTo,
+  popToRoot,
+  push,
+  setRoot,
+  showModal,
+  showOverlay,
+  testing,
+} from './commands';
+export { afterInteractions } from './drawing';
+export { NavigationRoot } from './NavigationRoot';
+export { useScreen } from './Registered';
+export { registerComponent, setDefaultOptions, setLazyRegistrator } from './registry';

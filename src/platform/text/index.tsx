@@ -1,0 +1,14 @@
+import { Animated, Text as NativeText } from 'react-native';
+import type { TextProps } from './types';
+import { useFont } from './useFont';
+
+export function Text({ style, children, ...props }: TextProps) {
+  const [fontStyle, runs] = useFont(style, children);
+  return (
+    <NativeText {...props} style={fontStyle}>
+      {runs}
+    </NativeText>
+  );
+}
+
+export const AnimatedText = Animated.createAnimatedComponent(Text);

@@ -1,0 +1,75 @@
+import { useCallback, useEffect, useRef } from 'react';
+import { Animated, type GestureResponderEvent, Text as NativeText } from 'react-native';
+import { declareFonts } from './fontFaces.web';
+import type { TextProps } from './types';
+import { useFont } from './useFont';
+
+declareFonts();
+
+const longPressTime = 500;
+const panDistance = 10;
+
+export function Text(props: TextProps) {
+  return props.onPress || props.onLongPress ? <PressableText {...props} /> : <PlainText {...props} />;
+}
+
+function PlainText({ style, children, ...props }: TextProps) {
+  const [fontStyle, runs] = useFont(style, children);
+  return (
+    <NativeText {...props} style={fontStyle}>
+      {runs}
+    </NativeText>
+  );
+}
+
+/**
+ * The browser's texts know a click only. This one also takes the touch, as on the phone: a row below it does not see
+ * the long press of a link.
+ */
+function PressableText({ onPress, onLongPress, ...props }: TextProps) {
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const start = useRef({ x: 0, y: 0 });
+  const longPressed = useRef(false);
+
+  const end = useCallback(() => clearTimeout(timer.current), []);
+
+  const grant = (event: GestureResponderEvent) => {
+    end();
+    longPressed.current = false;
+    start.current = { x: event.nativeEvent.pageX, y: event.nativeEvent.pageY };
+    if (!onLongPress) return;
+    timer.current = setTimeout(() => {
+      longPressed.current = true;
+      onLongPress(event);
+    }, longPressTime);
+  };
+
+  const move = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => {
+    if (Math.hypot(pageX - start.current.x, pageY - start.current.y) > panDistance) end();
+  };
+
+  const press = (event: GestureResponderEvent) => {
+    if (!longPressed.current) onPress?.(event);
+    longPressed.current = false;
+  };
+
+  useEffect(() => end, [end]);
+
+  // The toolkit's type for texts leaves these out.
+  const touchProps: object = {
+    onStartShouldSetResponder: takeTouch,
+    onResponderGrant: grant,
+    onResponderMove: move,
+    onResponderRelease: end,
+    onResponderTerminate: end,
+    onContextMenu: onLongPress && keepMenuAway,
+  };
+
+  return <PlainText {...props} {...touchProps} onPress={press} />;
+}
+
+const takeTouch = () => true;
+// Else the browser's own menu comes up under the finger.
+const keepMenuAway = (event: Event) => event.preventDefault();
+
+export const AnimatedText = Animated.createAnimatedComponent(Text);

@@ -1,0 +1,5 @@
+export { Entrance } from './Entrance';
+export { FeedbackTouchable } from './FeedbackTouchable';
+export { GestureRoot } from './GestureRoot';
+
+export function haptic(_kind: 'impactLight' = 'impactLight'): void {}

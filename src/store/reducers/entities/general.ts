@@ -1,12 +1,49 @@
-import { combine, keyReducer } from '@/store/reducers/create';
+import { GeneralTypes } from '@/client/action-types/general';
+import { UserTypes } from '@/client/action-types/users';
+import type { ClientConfig, DataRetentionPolicy } from '@/client/records';
+import type { LoginBundle } from '@/store/login-bundle';
+import { combine, each, keyReducer, type With } from '@/store/reducers/create';
+import { assign } from '@/store/reducers/records';
 import type { GeneralState } from '@/store/state';
 
 export const general = combine<GeneralState>({
-  appState: keyReducer<GeneralState['appState']>(false, {}),
-  credentials: keyReducer<GeneralState['credentials']>({}, {}),
-  config: keyReducer<GeneralState['config']>({}, {}),
-  dataRetentionPolicy: keyReducer<GeneralState['dataRetentionPolicy']>({}, {}),
-  deviceToken: keyReducer<GeneralState['deviceToken']>('', {}),
-  serverVersion: keyReducer<GeneralState['serverVersion']>('', {}),
-  timezones: keyReducer<GeneralState['timezones']>([], {}),
+  appState: keyReducer<boolean>(false, {
+    [GeneralTypes.RECEIVED_APP_STATE]: (_, { data }: With<{ data: boolean }>) => data,
+  }),
+  credentials: keyReducer<GeneralState['credentials']>(
+    {},
+    {
+      [GeneralTypes.RECEIVED_APP_CREDENTIALS]: (state, { data }: With<{ data: { url: string } }>) =>
+        assign(state, data),
+      [UserTypes.LOGIN]: (_, { data }: With<{ data: LoginBundle }>) => ({ url: data.url }),
+    },
+  ),
+  config: keyReducer<ClientConfig>(
+    {},
+    {
+      [GeneralTypes.CLIENT_CONFIG_RECEIVED]: (state, { data }: With<{ data: ClientConfig }>) => assign(state, data),
+      ...each<ClientConfig>(
+        [UserTypes.LOGIN, GeneralTypes.SET_SERVER_CONFIG],
+        (state, { data }: With<{ data: { config: ClientConfig } }>) => assign(state, data.config),
+      ),
+      // Sent when another server is chosen, whose settings must not mix with these.
+      [GeneralTypes.CLIENT_CONFIG_RESET]: 'initial',
+    },
+  ),
+  dataRetentionPolicy: keyReducer<DataRetentionPolicy>(
+    {},
+    {
+      [GeneralTypes.RECEIVED_DATA_RETENTION_POLICY]: (state, { data }: With<{ data?: DataRetentionPolicy }>) =>
+        data ?? state,
+    },
+  ),
+  deviceToken: keyReducer<string>('', {
+    [GeneralTypes.RECEIVED_APP_DEVICE_TOKEN]: (_, { data }: With<{ data: string }>) => data,
+  }),
+  serverVersion: keyReducer<string>('', {
+    [GeneralTypes.RECEIVED_SERVER_VERSION]: (_, { data }: With<{ data: string }>) => data,
+  }),
+  timezones: keyReducer<string[]>([], {
+    [GeneralTypes.SUPPORTED_TIMEZONES_RECEIVED]: (_, { data }: With<{ data: string[] }>) => data,
+  }),
 });

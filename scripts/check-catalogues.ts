@@ -66,7 +66,8 @@ const faults = checkCatalogue('en', english, (id) => contract.values[id] ?? []);
 for (const locale of locales) {
   const translation = readTranslation(locale);
   const messages = joinTexts(locale, translation);
-  if (!isDeepStrictEqual(messages, readCatalogue(locale))) faults.push(`${locale} is not up to date: run scripts/make-catalogues.ts`);
+  if (!isDeepStrictEqual(messages, readCatalogue(locale)))
+    faults.push(`${locale} is not up to date: run scripts/make-catalogues.ts`);
   const usual = translation.set === 'all' ? contract.values : { ...contract.values, ...contract.chatValues };
   faults.push(...checkCatalogue(locale, messages, (id) => translation.values?.[id] ?? usual[id] ?? []));
 }

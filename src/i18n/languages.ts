@@ -6,4 +6,6 @@ type Language = {
 };
 
 /** Languages that are fetched when somebody chooses them. English and Mongolian come with the app. */
-export const languages = new Map<string, Language>([]);
+export const languages = new Map<string, Language>([
+  ['ja', { catalogue: () => import('./catalogues/ja.json'), dates: () => import('dayjs/locale/ja') }],
+]);

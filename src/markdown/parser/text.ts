@@ -13,10 +13,7 @@ const DECLARATION = '<![A-Z]+\\s+[^>]*>';
 const CDATA = '<!\\[CDATA\\[[\\s\\S]*?\\]\\]>';
 
 /** Sticky: set `lastIndex` to where the tag should begin. */
-export const reHtmlTag = new RegExp(
-  `${OPENTAG}|${CLOSETAG}|${COMMENT}|${PROCESSING}|${DECLARATION}|${CDATA}`,
-  'iy',
-);
+export const reHtmlTag = new RegExp(`${OPENTAG}|${CLOSETAG}|${COMMENT}|${PROCESSING}|${DECLARATION}|${CDATA}`, 'iy');
 
 export const ENTITY = '&(?:#x[a-f0-9]{1,6}|#[0-9]{1,7}|[a-z][a-z0-9]{1,31});';
 export const ESCAPABLE = '[!"#$%&\'()*+,./:;<=>?@[\\\\\\]^_`{|}~-]';

@@ -1,7 +1,7 @@
 import type { Answer, Fetch } from '@/platform/http';
 
 /** Capitalises header names, and takes apart several headers that arrived in one value. */
-export function parseResponseHeaders(headers: Headers): Record<string, string> {
+export function parseResponseHeaders(headers: Pick<Headers, 'forEach'>): Record<string, string> {
   const main: Record<string, string> = {};
   const extra: Record<string, string> = {};
   headers.forEach((value, name) => {

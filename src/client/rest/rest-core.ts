@@ -10,7 +10,7 @@ export const HEADER_X_VERSION_ID = 'X-Version-Id';
 const HEADER_X_CLUSTER_ID = 'X-Cluster-Id';
 
 export type FormBody = Exclude<FetchOptions['body'], string | undefined>;
-export type RestAnswer<T> = { response: Response; headers: Record<string, string>; data: T };
+export type RestAnswer<T> = { response: Pick<Response, 'ok' | 'status'>; headers: Record<string, string>; data: T };
 export type RequestCore = <T>(url: string, options: FetchOptions) => Promise<RestAnswer<T>>;
 
 const TRACKED_EVENTS = new Set([

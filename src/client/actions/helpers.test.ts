@@ -1,0 +1,88 @@
+import { ErrorTypes } from '@/client/action-types/general';
+import { batchActions, enableBatching } from '@/client/actions/batch';
+import { bindClientFunc, setEndSession } from '@/client/actions/helpers';
+import type { Dispatch, GetState, StoreAction } from '@/client/actions/types';
+import { Client4 } from '@/client/client4';
+import { ClientError } from '@/client/rest/client-error';
+import { EventEmitter } from '@/common/events';
+import type { StoreState } from '@/store/state';
+
+/** Runs an action and gives what it dispatched and what it answered. */
+async function run<R>(thunk: (dispatch: Dispatch, getState: GetState) => Promise<R>, currentUserId = 'me') {
+  const actions: StoreAction[] = [];
+  const getState = () => ({ entities: { users: { currentUserId } } }) as StoreState;
+  const dispatch: Dispatch = <T>(given: T | ((dispatch: Dispatch, getState: GetState) => T)) => {
+    if (given instanceof Function) return given(dispatch, getState);
+    actions.push(given as StoreAction);
+    return given;
+  };
+  return { result: await thunk(dispatch, getState), actions };
+}
+
+const failing = (status_code: number, url = 'http://s/api/v4/x', server_error_id?: string) =>
+  bindClientFunc({
+    clientFunc: async () => {
+      throw new ClientError('http://s', { message: 'No.', status_code, url, server_error_id });
+    },
+    onFailure: 'X_FAILURE',
+  });
+
+test('a success type that ends a request carries nothing, the others the answer', async () => {
+  const action = bindClientFunc({
+    clientFunc: async (id: string) => [id],
+    onRequest: 'GET_X_REQUEST',
+    onSuccess: ['RECEIVED_X', 'GET_X_SUCCESS'],
+    params: ['a'],
+  });
+  expect(await run(action)).toEqual({
+    result: { data: ['a'] },
+    actions: [
+      { type: 'GET_X_REQUEST', data: null },
+      { type: 'RECEIVED_X', data: ['a'] },
+      { type: 'GET_X_SUCCESS', data: null },
+    ],
+  });
+});
+
+test('a failure is logged, announced, stored and answered', async () => {
+  const heard = jest.fn();
+  const off = EventEmitter.on(ErrorTypes.LOG_ERROR, heard);
+  const { result, actions } = await run(failing(403, undefined, 'api.no'));
+  off();
+
+  expect(result.error?.message).toBe('No.');
+  expect(heard).toHaveBeenCalledWith(result.error);
+  expect(actions[0]).toMatchObject({
+    type: 'LOG_ERROR',
+    displayable: false,
+    error: { name: 'ClientError', message: 'No.', status_code: 403, server_error_id: 'api.no' },
+  });
+  expect(actions[1]).toMatchObject({ meta: { batch: true }, payload: [{ type: 'X_FAILURE', error: result.error }] });
+  expect(() => JSON.stringify(actions[0])).not.toThrow();
+});
+
+test.each([
+  ['a lost session', failing(401), 'me', ''],
+  ['a refused sign-in', failing(401, 'http://s/api/v4/users/login'), 'me', 'token'],
+  ['nobody signed in', failing(401), '', 'token'],
+  ['another refusal', failing(403), 'me', 'token'],
+])('after %s the token is right', async (_name, action, user, token) => {
+  Client4.setToken('token');
+  const { actions } = await run(action, user);
+  expect(Client4.getToken()).toBe(token);
+  expect(actions.some(({ type }) => type === 'LOGOUT_SUCCESS')).toBe(token === '');
+});
+
+test('the app can end a lost session its own way', async () => {
+  const endSession = jest.fn();
+  setEndSession(endSession);
+  const { result } = await run(failing(401));
+  expect(endSession).toHaveBeenCalledWith(result.error, expect.any(Function), expect.any(Function));
+});
+
+test('a batch in a batch is reduced in its place', () => {
+  const reducer = enableBatching((state = '', action: StoreAction) => state + action.type);
+  const inner = batchActions([{ type: 'b' }, { type: 'c' }]);
+  expect(reducer('', batchActions([{ type: 'a' }, inner, { type: 'd' }], 'NAMED'))).toBe('abcd');
+  expect(reducer('x', batchActions([]))).toBe('x');
+});

@@ -1,0 +1,102 @@
+import { Client4 } from '@/client/client4';
+import { General } from '@/client/constants/general';
+import { ClientError, invalidResponseError, refusedError } from '@/client/rest/client-error';
+import { HEADER_X_VERSION_ID, type RequestCore, type RestAnswer } from '@/client/rest/rest-core';
+import { EventEmitter } from '@/common/events';
+import { AppConfig } from '@/config';
+import { userAgent } from '@/platform/device';
+import { type Answer, createFetch, type FetchOptions, setSession } from '@/platform/http';
+import { type Config, getConfig, onChange } from '@/platform/managedConfig';
+
+const REQUEST_TIMEOUT = 5000;
+const VPN_TIMEOUT_SECONDS = 30;
+const BAD_CERTIFICATE = 'You need to use a valid client certificate in order to connect to this Corvane server';
+
+let managedConfig: Config = {};
+let send = createFetch({ timeout: REQUEST_TIMEOUT });
+
+/** A device behind a VPN may first have to open it, so its requests are given the time that its owner has set. */
+function getTimeout(): number {
+  if (managedConfig.useVPN !== 'true') return REQUEST_TIMEOUT;
+  return (Number.parseInt(managedConfig.timeoutVPN ?? '', 10) || VPN_TIMEOUT_SECONDS) * 1000;
+}
+
+/** A server that has moved from http to https on the same host is spoken to by https from now on. */
+function followUpgrade(url: string, redirects: string[]): void {
+  const last = redirects.at(-1);
+  if (url.startsWith('https') || redirects.length < 2 || !last) return;
+  const asked = new URL(url);
+  const answered = new URL(last);
+  const serverUrl = Client4.getUrl();
+  if (serverUrl === asked.origin && asked.host === answered.host && asked.protocol !== answered.protocol) {
+    Client4.setUrl(serverUrl.replace(asked.protocol, answered.protocol));
+  }
+}
+
+/** What the server tells of itself and of the session with every answer. */
+function readServerHeaders(headers: Record<string, string>): void {
+  const clusterId = headers['X-Cluster-Id'];
+  if (clusterId) Client4.clusterId = clusterId;
+
+  if (headers.Token) Client4.setToken(headers.Token);
+
+  const version = headers[HEADER_X_VERSION_ID];
+  // An answer out of a cache may tell of an older server.
+  if (version && !('Cache-Control' in headers) && version !== Client4.serverVersion) {
+    Client4.serverVersion = version;
+    EventEmitter.emit(General.SERVER_VERSION_CHANGED, version);
+  }
+}
+
+async function sendRequest(url: string, options: FetchOptions): Promise<Answer> {
+  const request = Client4.getOptions(options, url);
+  try {
+    return await send(url, {
+      timeout: getTimeout(),
+      ...request,
+      headers: { ...request.headers, ...AppConfig.CustomRequestHeaders },
+    });
+  } catch {
+    throw invalidResponseError(Client4.getUrl(), url);
+  }
+}
+
+async function parseBody<T>(answer: Answer, url: string): Promise<T> {
+  try {
+    return await answer.json();
+  } catch {
+    const text = await answer.text().catch(() => '');
+    if (!text.includes('SSL certificate')) throw invalidResponseError(Client4.getUrl(), url);
+    throw new ClientError(Client4.getUrl(), { message: BAD_CERTIFICATE, status_code: 401, url });
+  }
+}
+
+const requestCore: RequestCore = async <T>(url: string, options: FetchOptions): Promise<RestAnswer<T>> => {
+  const answer = await sendRequest(url, options);
+  followUpgrade(url, answer.redirects);
+  const data = await parseBody<T>(answer, url);
+  // Another host may not hand out a session.
+  if (Client4.isServerUrl(answer.redirects.at(-1) ?? url)) readServerHeaders(answer.headerMap);
+
+  if (!answer.ok) throw refusedError(Client4.getUrl(), url, data);
+  return { response: answer, headers: answer.headerMap, data };
+};
+
+/** Reads the device's own settings and puts up the connection anew. */
+export async function FetchSetup(): Promise<true> {
+  try {
+    managedConfig = await getConfig();
+  } catch {
+    // The settings that were read before stay in force.
+  }
+  Client4.setUserAgent(await userAgent());
+  send = createFetch({ timeout: REQUEST_TIMEOUT });
+  return true;
+}
+
+onChange((config) => {
+  managedConfig = config;
+});
+setSession(() => ({ serverUrl: Client4.getUrl(), token: Client4.getToken() }));
+Client4.doFetchWithResponse = requestCore;
+void FetchSetup();

@@ -12,7 +12,11 @@ export function assign<T extends object>(record: T, members: Partial<T>): T {
 }
 
 /** Changes members of a record that the map holds. A record that it lacks is not made up. */
-export function patch<T extends object>(map: Dict<T>, key: string, change: (record: T) => Partial<T>): Dict<T> {
+export function patch<T extends object>(
+  map: Dict<T>,
+  key: string,
+  change: (record: T) => Partial<NoInfer<T>>,
+): Dict<T> {
   const record = map[key];
   return record ? put(map, key, assign(record, change(record))) : map;
 }
@@ -21,7 +25,7 @@ export function patch<T extends object>(map: Dict<T>, key: string, change: (reco
  * Lays members over the record of a key, also when the map has none: the server tells some members before
  * it sends the record, which then stands with these alone.
  */
-export function merge<T extends object>(map: Dict<T>, key: string, members: Partial<T>): Dict<T>;
+export function merge<T extends object>(map: Dict<T>, key: string, members: Partial<NoInfer<T>>): Dict<T>;
 export function merge(map: Dict<object>, key: string, members: object): Dict<object> {
   const record = map[key];
   return put(map, key, record ? assign(record, members) : members);

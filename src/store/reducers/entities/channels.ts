@@ -1,16 +1,153 @@
-import { combine, keyReducer } from '@/store/reducers/create';
-import type { ChannelsState } from '@/store/state';
+import { ChannelTypes } from '@/client/action-types/channels';
+import { GroupTypes, SchemeTypes } from '@/client/action-types/teams';
+import { UserTypes } from '@/client/action-types/users';
+import { General } from '@/client/constants/general';
+import type { ChannelRecord, ChannelStats, Dict } from '@/client/records';
+import { channelListToMap } from '@/common/list-maps';
+import type { LoginBundle } from '@/store/login-bundle';
+import { combine, each, keyReducer, type With } from '@/store/reducers/create';
+import {
+  type LeftChannel,
+  type MyChannels,
+  manuallyUnread,
+  membersInChannel,
+  myMembers,
+} from '@/store/reducers/entities/channel-members';
+import { linkedGroups } from '@/store/reducers/entities/linked-groups';
+import { addIds, removeIds } from '@/store/reducers/id-sets';
+import { omit, put, putAll } from '@/store/reducers/maps';
+import { addTo, patch } from '@/store/reducers/records';
+import type { ChannelsState, IdSets } from '@/store/state';
+
+type Channels = Dict<ChannelRecord>;
+type OneChannel = With<{ data: ChannelRecord }>;
+type ChannelList = With<{ data: ChannelRecord[] }>;
+
+/** The server does not name direct channels; the name that the app gave one stays. */
+function receiveChannels(channels: Channels, list: ChannelRecord[]): Channels {
+  const named = list.map((channel) => {
+    const held = channels[channel.id];
+    return channel.type === General.DM_CHANNEL && held && !channel.display_name
+      ? { ...channel, display_name: held.display_name }
+      : channel;
+  });
+  return putAll(channels, named, (channel) => channel.id);
+}
+
+/** With `sync`, the list is all that the server knows of the team's channels. */
+function receiveTeamChannels(sets: IdSets, teamId: string, sync: boolean, list: ChannelRecord[]): IdSets {
+  let next = sets;
+  if (sync) {
+    const listed = new Set(list.map((channel) => channel.id));
+    const gone = [...(sets[teamId] ?? [])].filter((id) => !listed.has(id));
+    next = gone.length ? removeIds(sets, teamId, gone) : sets;
+  }
+  for (const team of new Set(list.map((channel) => channel.team_id))) {
+    const channels = list.filter((channel) => channel.team_id === team);
+    next = addIds(
+      next,
+      team,
+      channels.map((channel) => channel.id),
+    );
+  }
+  return next;
+}
 
 export const channels = combine<ChannelsState>({
-  currentChannelId: keyReducer<ChannelsState['currentChannelId']>('', {}),
-  channels: keyReducer<ChannelsState['channels']>({}, {}),
-  channelsInTeam: keyReducer<ChannelsState['channelsInTeam']>({}, {}),
-  myMembers: keyReducer<ChannelsState['myMembers']>({}, {}),
-  membersInChannel: keyReducer<ChannelsState['membersInChannel']>({}, {}),
-  stats: keyReducer<ChannelsState['stats']>({}, {}),
-  groupsAssociatedToChannel: keyReducer<ChannelsState['groupsAssociatedToChannel']>({}, {}),
-  totalCount: keyReducer<ChannelsState['totalCount']>(0, {}),
-  manuallyUnread: keyReducer<ChannelsState['manuallyUnread']>({}, {}),
-  joinableChannels: keyReducer<ChannelsState['joinableChannels']>({ trending: [], mostActive: [] }, {}),
-  subscribedChannels: keyReducer<ChannelsState['subscribedChannels']>({}, {}),
+  currentChannelId: keyReducer<string>('', {
+    [ChannelTypes.SELECT_CHANNEL]: (_, { data }: With<{ data: string }>) => data,
+    [UserTypes.LOGOUT_SUCCESS]: 'initial',
+  }),
+  channels: keyReducer<Channels>(
+    {},
+    {
+      [ChannelTypes.RECEIVED_CHANNEL]: (state, { data }: OneChannel) => receiveChannels(state, [data]),
+      ...each<Channels>(
+        [ChannelTypes.RECEIVED_CHANNELS, ChannelTypes.RECEIVED_ALL_CHANNELS, SchemeTypes.RECEIVED_SCHEME_CHANNELS],
+        (state, { data }: ChannelList) => receiveChannels(state, data),
+      ),
+      [ChannelTypes.RECEIVED_MY_CHANNELS_WITH_MEMBERS]: (state, { data }: MyChannels) =>
+        putAll(state, data.channels, (channel) => channel.id),
+      [ChannelTypes.RECEIVED_CHANNEL_DELETED]: (state, { data }: With<{ data: { id: string; deleteAt: number } }>) =>
+        patch(state, data.id, () => ({ delete_at: data.deleteAt })),
+      [ChannelTypes.RECEIVED_CHANNEL_UNARCHIVED]: (state, { data }: With<{ data: { id: string } }>) =>
+        patch(state, data.id, () => ({ delete_at: 0 })),
+      [ChannelTypes.UPDATE_CHANNEL_HEADER]: (state, { data }: With<{ data: { channelId: string; header: string } }>) =>
+        patch(state, data.channelId, () => ({ header: data.header })),
+      [ChannelTypes.UPDATE_CHANNEL_PURPOSE]: (
+        state,
+        { data }: With<{ data: { channelId: string; purpose: string } }>,
+      ) => patch(state, data.channelId, () => ({ purpose: data.purpose })),
+      [ChannelTypes.UPDATED_CHANNEL_SCHEME]: (
+        state,
+        { data }: With<{ data: { channelId: string; schemeId: string } }>,
+      ) => patch(state, data.channelId, () => ({ scheme_id: data.schemeId })),
+      [ChannelTypes.INCREMENT_TOTAL_MSG_COUNT]: (
+        state,
+        { data }: With<{ data: { channelId: string; amount: number } }>,
+      ) =>
+        patch(state, data.channelId, (channel) => ({
+          total_msg_count: addTo(channel.total_msg_count, data.amount),
+        })),
+      [ChannelTypes.LEAVE_CHANNEL]: (state, { data }: LeftChannel) =>
+        data.type === General.PRIVATE_CHANNEL ? omit(state, data.id) : state,
+      [UserTypes.LOGOUT_SUCCESS]: 'initial',
+    },
+  ),
+  channelsInTeam: keyReducer<IdSets>(
+    {},
+    {
+      [ChannelTypes.RECEIVED_CHANNEL]: (state, { data }: OneChannel) => addIds(state, data.team_id, [data.id]),
+      [ChannelTypes.RECEIVED_CHANNELS]: (
+        state,
+        { teamId, sync, data }: With<{ teamId: string; sync?: boolean; data: ChannelRecord[] }>,
+      ) => receiveTeamChannels(state, teamId, Boolean(sync), data),
+      [ChannelTypes.RECEIVED_MY_CHANNELS_WITH_MEMBERS]: (state, { data }: MyChannels) =>
+        receiveTeamChannels(state, data.teamId, Boolean(data.sync), data.channels),
+      [ChannelTypes.LEAVE_CHANNEL]: (state, { data }: LeftChannel) =>
+        data.type === General.PRIVATE_CHANNEL ? removeIds(state, data.team_id, [data.id]) : state,
+      [UserTypes.LOGOUT_SUCCESS]: 'initial',
+    },
+  ),
+  myMembers,
+  membersInChannel,
+  stats: keyReducer<Dict<ChannelStats>>(
+    {},
+    {
+      [ChannelTypes.RECEIVED_CHANNEL_STATS]: (state, { data }: With<{ data: ChannelStats }>) =>
+        put(state, data.channel_id, data),
+      [ChannelTypes.ADD_CHANNEL_MEMBER_SUCCESS]: (state, { id }: With<{ id: string }>) =>
+        patch(state, id, (stats) => ({ member_count: stats.member_count + 1 })),
+      // Whoever removes a member is still one.
+      [ChannelTypes.REMOVE_CHANNEL_MEMBER_SUCCESS]: (state, { id }: With<{ id: string }>) =>
+        patch(state, id, (stats) => ({ member_count: Math.max(1, stats.member_count - 1) })),
+      [UserTypes.LOGOUT_SUCCESS]: 'initial',
+    },
+  ),
+  groupsAssociatedToChannel: linkedGroups({
+    some: GroupTypes.RECEIVED_GROUPS_ASSOCIATED_TO_CHANNEL,
+    all: GroupTypes.RECEIVED_ALL_GROUPS_ASSOCIATED_TO_CHANNEL,
+    none: GroupTypes.RECEIVED_GROUPS_NOT_ASSOCIATED_TO_CHANNEL,
+  }),
+  totalCount: keyReducer<number>(0, {
+    [ChannelTypes.RECEIVED_TOTAL_CHANNEL_COUNT]: (_, { data }: With<{ data: number }>) => data,
+  }),
+  manuallyUnread,
+  joinableChannels: keyReducer<ChannelsState['joinableChannels']>(
+    { trending: [], mostActive: [] },
+    {
+      [ChannelTypes.RECEIVED_JOINABLE_CHANNELS_LIST]: (
+        _,
+        { data }: With<{ data: { trending: ChannelRecord[]; most_active: ChannelRecord[] } }>,
+      ) => ({ trending: data.trending, mostActive: data.most_active }),
+    },
+  ),
+  subscribedChannels: keyReducer<Channels>(
+    {},
+    {
+      [ChannelTypes.RECEIVED_SUBSCRIBED_CHANNELS]: (_, { data }: ChannelList) => channelListToMap(data),
+      [UserTypes.LOGIN]: (_, { data }: With<{ data: LoginBundle }>) => channelListToMap(data.subscribedChannels),
+      [UserTypes.LOGOUT_SUCCESS]: 'initial',
+    },
+  ),
 });

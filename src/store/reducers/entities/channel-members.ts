@@ -1,0 +1,107 @@
+import { ChannelTypes } from '@/client/action-types/channels';
+import { UserTypes } from '@/client/action-types/users';
+import type { ChannelMembership, ChannelNotifyProps, ChannelRecord, Dict } from '@/client/records';
+import { each, keyReducer, type With } from '@/store/reducers/create';
+import { omit, put, putAll } from '@/store/reducers/maps';
+import { addTo, merge, omitInner, patch, putInner } from '@/store/reducers/records';
+
+type Members = Dict<ChannelMembership>;
+type MembersByChannel = Dict<Members>;
+
+export type MyChannels = With<{
+  data: { teamId: string; sync?: boolean; channels: ChannelRecord[]; channelMembers: ChannelMembership[] };
+}>;
+export type LeftChannel = With<{ data: { id: string; user_id?: string; team_id: string; type: string } }>;
+type OneMember = With<{ data: ChannelMembership }>;
+/** `remove` names channels whose membership of the current user is only valid if the list repeats it. */
+type MemberList = With<{ data: ChannelMembership[]; remove?: string[]; currentUserId?: string }>;
+type Amount = With<{ data: { channelId: string; amount: number; onlyMentions?: boolean } }>;
+type PostUnread = With<{
+  data: { channelId: string; msgCount: number; mentionCount: number; lastViewedAt: number };
+}>;
+
+/** The current user's membership of each channel. Its `msg_count` counts what was read, so it rises on reading. */
+export const myMembers = keyReducer<Members>(
+  {},
+  {
+    [ChannelTypes.RECEIVED_MY_CHANNELS_WITH_MEMBERS]: (state, { data }: MyChannels) =>
+      putAll(state, data.channelMembers, (member) => member.channel_id),
+    [ChannelTypes.RECEIVED_MY_CHANNEL_MEMBER]: (state, { data }: OneMember) => put(state, data.channel_id, data),
+    [ChannelTypes.RECEIVED_MY_CHANNEL_MEMBERS]: (state, { data, remove = [] }: MemberList) =>
+      putAll(omit(state, ...remove), data, (member) => member.channel_id),
+    [ChannelTypes.RECEIVED_CHANNEL_PROPS]: (
+      state,
+      { data }: With<{ data: { channel_id: string; notifyProps: ChannelNotifyProps } }>,
+    ) => merge(state, data.channel_id, { notify_props: data.notifyProps }),
+    [ChannelTypes.RECEIVED_LAST_VIEWED_AT]: (
+      state,
+      { data }: With<{ data: { channel_id: string; last_viewed_at: number } }>,
+    ) => merge(state, data.channel_id, { last_viewed_at: data.last_viewed_at }),
+    // A channel that counts mentions only has its messages read as they come.
+    [ChannelTypes.INCREMENT_UNREAD_MSG_COUNT]: (state, { data }: Amount) =>
+      data.onlyMentions
+        ? patch(state, data.channelId, (member) => ({ msg_count: addTo(member.msg_count, data.amount) }))
+        : state,
+    [ChannelTypes.DECREMENT_UNREAD_MSG_COUNT]: (state, { data }: Amount) =>
+      patch(state, data.channelId, (member) => ({ msg_count: addTo(member.msg_count, data.amount) })),
+    [ChannelTypes.INCREMENT_UNREAD_MENTION_COUNT]: (state, { data }: Amount) =>
+      patch(state, data.channelId, (member) => ({ mention_count: addTo(member.mention_count, data.amount) })),
+    [ChannelTypes.DECREMENT_UNREAD_MENTION_COUNT]: (state, { data }: Amount) =>
+      patch(state, data.channelId, (member) => ({ mention_count: addTo(member.mention_count, -data.amount) })),
+    [ChannelTypes.POST_UNREAD_SUCCESS]: (state, { data }: PostUnread) =>
+      patch(state, data.channelId, () => ({
+        msg_count: data.msgCount,
+        mention_count: data.mentionCount,
+        last_viewed_at: data.lastViewedAt,
+      })),
+    [ChannelTypes.LEAVE_CHANNEL]: (state, { data }: LeftChannel) => omit(state, data.id),
+    [UserTypes.LOGOUT_SUCCESS]: 'initial',
+  },
+);
+
+const receiveMember = (state: MembersByChannel, member: ChannelMembership) =>
+  putInner(state, member.channel_id, member.user_id, member);
+
+/** All known memberships of each channel. */
+export const membersInChannel = keyReducer<MembersByChannel>(
+  {},
+  {
+    ...each<MembersByChannel>(
+      [ChannelTypes.RECEIVED_MY_CHANNEL_MEMBER, ChannelTypes.RECEIVED_CHANNEL_MEMBER],
+      (state, { data }: OneMember) => receiveMember(state, data),
+    ),
+    ...each<MembersByChannel>(
+      [ChannelTypes.RECEIVED_MY_CHANNEL_MEMBERS, ChannelTypes.RECEIVED_CHANNEL_MEMBERS],
+      (state, { data, remove = [], currentUserId }: MemberList) => {
+        const left = currentUserId
+          ? remove.reduce((next, channelId) => omitInner(next, channelId, currentUserId), state)
+          : state;
+        return data.reduce(receiveMember, left);
+      },
+    ),
+    ...each<MembersByChannel>(
+      [ChannelTypes.LEAVE_CHANNEL, ChannelTypes.REMOVE_MEMBER_FROM_CHANNEL, UserTypes.RECEIVED_PROFILE_NOT_IN_CHANNEL],
+      (state, { data }: With<{ data: { id: string; user_id?: string } }>) =>
+        data.user_id ? omitInner(state, data.id, data.user_id) : state,
+    ),
+    [ChannelTypes.UPDATED_CHANNEL_MEMBER_SCHEME_ROLES]: (
+      state,
+      { data }: With<{ data: { channelId: string; userId: string; isSchemeUser: boolean; isSchemeAdmin: boolean } }>,
+    ) =>
+      patch(state, data.channelId, (members) =>
+        patch(members, data.userId, () => ({ scheme_user: data.isSchemeUser, scheme_admin: data.isSchemeAdmin })),
+      ),
+    [UserTypes.LOGOUT_SUCCESS]: 'initial',
+  },
+);
+
+/** Channels that the user marked as unread; they stay so until they are opened again. */
+export const manuallyUnread = keyReducer<Dict<true>>(
+  {},
+  {
+    [ChannelTypes.POST_UNREAD_SUCCESS]: (state, { data }: PostUnread) => put(state, data.channelId, true),
+    [ChannelTypes.REMOVE_MANUALLY_UNREAD]: (state, { data }: With<{ data: { channelId: string } }>) =>
+      omit(state, data.channelId),
+    [UserTypes.LOGOUT_SUCCESS]: 'initial',
+  },
+);

@@ -46,8 +46,11 @@ type Part<T> = T extends readonly unknown[] ? T : string extends keyof T ? T : P
 type Parts<T> = { [K in keyof T]?: Part<T[K]> };
 
 /** A state that may lack slices and members of slices; the reducers fill in what is missing. */
-export type PartialState = Parts<Omit<StoreState, 'entities' | 'views'>> & {
+export type PartialState = Partial<Omit<StoreState, 'entities' | 'requests' | 'app' | 'device' | 'views'>> & {
   entities?: Parts<EntitiesState>;
+  requests?: Partial<RequestsState>;
+  app?: Partial<AppState>;
+  device?: Partial<DeviceState>;
   views?: Parts<ViewsState>;
 };
 

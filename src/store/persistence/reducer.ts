@@ -1,0 +1,36 @@
+import type { StoreAction } from '@/client/actions/types';
+import { General } from '@/client/constants/general';
+import type { With } from '@/store/reducers/create';
+import { completeState } from '@/store/root-reducer';
+import type { PartialState, StoreState } from '@/store/state';
+
+/** Carries the stored state; everything dispatched before it waits for it. */
+export const REHYDRATE = 'persist/REHYDRATE';
+
+export type RehydrateAction = With<{ payload?: PartialState }>;
+export type PurgeAction = With<{ state: PartialState }>;
+
+export function isRehydrate(action: StoreAction): action is RehydrateAction {
+  return action.type === REHYDRATE;
+}
+
+function isPurge(action: StoreAction): action is PurgeAction {
+  return action.type === General.OFFLINE_STORE_PURGE;
+}
+
+type RootReducer = (state: StoreState | undefined, action: StoreAction) => StoreState;
+
+/** Lets a whole state be put in: the stored one at the start, another one at a reset. */
+export function persistReducer(reduce: RootReducer): RootReducer {
+  return (state, action) => {
+    if (isRehydrate(action)) {
+      const restored = completeState({ ...state, ...action.payload });
+      return { ...reduce(restored, action), _persist: { rehydrated: true } };
+    }
+    if (isPurge(action)) {
+      return { ...completeState(action.state), _persist: action.state._persist ?? state?._persist };
+    }
+    const next = reduce(state, action);
+    return next === state || !state?._persist ? next : { ...next, _persist: state._persist };
+  };
+}

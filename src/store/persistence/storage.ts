@@ -1,0 +1,36 @@
+import { openSecureStore } from '@/platform/storage';
+
+type Callback<T = void> = (error: unknown, value?: T) => void;
+
+export type StorageAdapter = {
+  getItem(key: string, callback?: Callback<object | null>): Promise<object | null>;
+  setItem(key: string, value: object | null | undefined, callback?: Callback): Promise<void>;
+  removeItem(key: string, callback?: Callback): Promise<void>;
+};
+
+/** The encrypted store of this device. Everything that opens the same instance shares its values. */
+export async function getStorage(instanceId = 'default'): Promise<StorageAdapter> {
+  const store = await openSecureStore(instanceId);
+  return {
+    getItem: (key, callback) => report(store.getMap(key), callback),
+    setItem: async (key, value, callback) => {
+      if (!value) {
+        throw new Error(`An empty value cannot be stored; remove the key instead. Value: ${value}, key: ${key}`);
+      }
+      return report(store.setMap(key, value), callback);
+    },
+    removeItem: (key, callback) => report(store.removeItem(key), callback),
+  };
+}
+
+/** Tells the callback how it ended, too. */
+async function report<T>(result: Promise<T>, callback?: Callback<T>): Promise<T> {
+  try {
+    const value = await result;
+    callback?.(null, value);
+    return value;
+  } catch (error) {
+    callback?.(error);
+    throw error;
+  }
+}

@@ -1,7 +1,9 @@
 import type { Answer, Fetch } from '@/platform/http';
 
+type HeaderList = { forEach(listener: (value: string, name: string) => void): void };
+
 /** Capitalises header names, and takes apart several headers that arrived in one value. */
-export function parseResponseHeaders(headers: Pick<Headers, 'forEach'>): Record<string, string> {
+export function parseResponseHeaders(headers: HeaderList): Record<string, string> {
   const main: Record<string, string> = {};
   const extra: Record<string, string> = {};
   headers.forEach((value, name) => {

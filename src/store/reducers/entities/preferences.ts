@@ -1,7 +1,36 @@
-import { combine, keyReducer } from '@/store/reducers/create';
-import type { PreferencesState } from '@/store/state';
+import { PreferenceTypes } from '@/client/action-types/preferences';
+import { UserTypes } from '@/client/action-types/users';
+import type { Dict, PreferenceRecord } from '@/client/records';
+import { getPreferenceKey } from '@/common/preference-key';
+import type { LoginBundle } from '@/store/login-bundle';
+import { combine, each, keyReducer, type With } from '@/store/reducers/create';
+import { omit, putAll } from '@/store/reducers/maps';
+import type { DevicePreference, PreferencesState } from '@/store/state';
+
+type Preferences = Dict<PreferenceRecord>;
+type PreferenceList = With<{ data?: PreferenceRecord[] }>;
+
+const keyOf = ({ category, name }: { category: string; name: string }) => getPreferenceKey(category, name);
 
 export const preferences = combine<PreferencesState>({
-  myPreferences: keyReducer<PreferencesState['myPreferences']>({}, {}),
-  devicePreferences: keyReducer<PreferencesState['devicePreferences']>({}, {}),
+  myPreferences: keyReducer<Preferences>(
+    {},
+    {
+      [PreferenceTypes.RECEIVED_ALL_PREFERENCES]: (_, { data = [] }: PreferenceList) => putAll({}, data, keyOf),
+      [UserTypes.LOGIN]: (_, { data }: With<{ data: LoginBundle }>) => putAll({}, data.preferences, keyOf),
+      [PreferenceTypes.RECEIVED_PREFERENCES]: (state, { data = [] }: PreferenceList) => putAll(state, data, keyOf),
+      [PreferenceTypes.DELETED_PREFERENCES]: (state, { data = [] }: PreferenceList) => omit(state, ...data.map(keyOf)),
+    },
+  ),
+  devicePreferences: keyReducer<Dict<DevicePreference>>(
+    {},
+    each(
+      [
+        PreferenceTypes.CATEGORY_HIDE_WELCOME,
+        PreferenceTypes.CATEGORY_HIDE_USER_MILESTONE_FROM_HOME,
+        PreferenceTypes.CHANGE_NATIVE_THEME,
+      ],
+      (state, { data }: With<{ data: DevicePreference[] }>) => putAll(state, data, keyOf),
+    ),
+  ),
 });

@@ -2,7 +2,7 @@ import { Dimensions } from 'react-native';
 import { callSafely, exposeTesting, type Fn, Listeners, type Off, PlatformError } from '../common';
 import { draw, refresh, sendButton, type Transition, whenMounted } from './drawing';
 import { mergeOptions as merge } from './options';
-import { baseOptions, missingComponent, requireComponent } from './registry';
+import { baseOptions, missingComponent, registerComponent, requireComponent } from './registry';
 import * as layout from './tree';
 import type { Component, Constants, Layout, Motion, Options, Shown, Stack, TabSelected } from './types';
 
@@ -302,4 +302,22 @@ export const testing = exposeTesting('navigation', {
   },
   relaunch: (): void => launched.emit(),
   ids: (): string[] => [...layout.visibleScreens(tree), ...tree.overlays].map(({ id }) => id),
+  commands: {
+    registerComponent,
+    setRoot,
+    push,
+    pop,
+    popTo,
+    popToRoot,
+    showModal,
+    dismissModal,
+    dismissAllModals,
+    showOverlay,
+    dismissOverlay,
+    mergeOptions,
+    onAppeared,
+    onDisappeared,
+    onTabPressed,
+    onTabSelected,
+  },
 });

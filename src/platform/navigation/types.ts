@@ -138,5 +138,25 @@ export type NavigationModule = {
     relaunch(): void;
     /** The ids on screen, lowest first, overlays last. */
     ids(): string[];
+    /** The commands themselves, for tests that bring their own screens. */
+    commands: Pick<
+      NavigationModule,
+      | 'registerComponent'
+      | 'setRoot'
+      | 'push'
+      | 'pop'
+      | 'popTo'
+      | 'popToRoot'
+      | 'showModal'
+      | 'dismissModal'
+      | 'dismissAllModals'
+      | 'showOverlay'
+      | 'dismissOverlay'
+      | 'mergeOptions'
+      | 'onAppeared'
+      | 'onDisappeared'
+      | 'onTabPressed'
+      | 'onTabSelected'
+    >;
   };
 };

@@ -52,6 +52,8 @@ const others: [name: string, file: number][] = [
  * nothing is thickened or slanted by the browser: the bold face would be made bold a second time.
  */
 export function declareFonts(): void {
+  // Without a browser's fonts (unit tests) the files have no address either.
+  if (!document.fonts) return;
   const rules = [
     ':root { font-synthesis: none; }',
     ...roboto.flatMap(([weight, name, upright, italic]) => [

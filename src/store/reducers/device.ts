@@ -1,10 +1,29 @@
-import { combine, keyReducer } from '@/store/reducers/create';
+import { Dimensions } from 'react-native';
+import { DeviceTypes } from '@/client/constants/device';
+import { combine, keyReducer, type With } from '@/store/reducers/create';
+import { assign } from '@/store/reducers/records';
 import type { DeviceState } from '@/store/state';
 
+const { width, height } = Dimensions.get('window');
+
 export const device = combine<DeviceState>({
-  connection: keyReducer<boolean>(true, {}),
-  dimension: keyReducer({ deviceWidth: 0, deviceHeight: 0 }, {}),
-  isTablet: keyReducer<boolean>(false, {}),
-  orientation: keyReducer<DeviceState['orientation']>('PORTRAIT', {}),
-  statusBarHeight: keyReducer<number>(0, {}),
+  connection: keyReducer<boolean>(true, {
+    [DeviceTypes.CONNECTION_CHANGED]: (_, { data }: With<{ data: boolean }>) => data,
+  }),
+  dimension: keyReducer<DeviceState['dimension']>(
+    { deviceWidth: width, deviceHeight: height },
+    {
+      [DeviceTypes.DEVICE_DIMENSIONS_CHANGED]: (state, { data }: With<{ data: DeviceState['dimension'] }>) =>
+        assign(state, data),
+    },
+  ),
+  isTablet: keyReducer<boolean>(false, {
+    [DeviceTypes.DEVICE_TYPE_CHANGED]: (_, { data }: With<{ data: boolean }>) => data,
+  }),
+  orientation: keyReducer<DeviceState['orientation']>('PORTRAIT', {
+    [DeviceTypes.DEVICE_ORIENTATION_CHANGED]: (_, { data }: With<{ data: DeviceState['orientation'] }>) => data,
+  }),
+  statusBarHeight: keyReducer<number>(0, {
+    [DeviceTypes.STATUSBAR_HEIGHT_CHANGED]: (_, { data }: With<{ data: number }>) => data,
+  }),
 });

@@ -1,3 +1,7 @@
-import { keyReducer } from '@/store/reducers/create';
+import { ViewTypes } from '@/client/constants/views';
+import { keyReducer, type With } from '@/store/reducers/create';
 
-export const announcement = keyReducer<string>('', {});
+/** The text of the banner that the person has dismissed. */
+export const announcement = keyReducer<string>('', {
+  [ViewTypes.ANNOUNCEMENT_BANNER]: (_, { data }: With<{ data: string }>) => data,
+});

@@ -1,8 +1,20 @@
-import { combine, keyReducer } from '@/store/reducers/create';
+import { ViewTypes } from '@/client/constants/views';
+import { appVersion } from '@/platform/device';
+import { combine, keyReducer, type With } from '@/store/reducers/create';
 import type { ClientUpgradeState } from '@/store/state';
 
 export const clientUpgrade = combine<ClientUpgradeState>({
-  lastUpdateCheck: keyReducer<ClientUpgradeState['lastUpdateCheck']>(0, {}),
-  currentVersion: keyReducer<ClientUpgradeState['currentVersion']>('', {}),
-  pendingPackage: keyReducer<ClientUpgradeState['pendingPackage']>(null, {}),
+  lastUpdateCheck: keyReducer<number>(0, {
+    [ViewTypes.SET_LAST_UPGRADE_CHECK]: () => Date.now(),
+  }),
+  currentVersion: keyReducer<string>(appVersion, {
+    [ViewTypes.SET_CURRENT_VERSION]: (_, { currentVersion }: With<{ currentVersion: string }>) => currentVersion,
+  }),
+  pendingPackage: keyReducer<ClientUpgradeState['pendingPackage']>(null, {
+    [ViewTypes.SET_PENDING_VERSION]: (
+      _,
+      { pendingPackage }: With<{ pendingPackage: ClientUpgradeState['pendingPackage'] }>,
+    ) => pendingPackage,
+    [ViewTypes.RESET_PENDING_VERSION]: 'initial',
+  }),
 });

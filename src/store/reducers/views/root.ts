@@ -1,7 +1,14 @@
-import { combine, keyReducer } from '@/store/reducers/create';
+import { General } from '@/client/constants/general';
+import { ViewTypes } from '@/client/constants/views';
+import { combine, each, keyReducer, type With } from '@/store/reducers/create';
 import type { ViewsState } from '@/store/state';
 
 export const root = combine<ViewsState['root']>({
-  deepLinkURL: keyReducer<string>('', {}),
-  hydrationComplete: keyReducer<boolean>(false, {}),
+  deepLinkURL: keyReducer<string>('', {
+    [ViewTypes.SET_DEEP_LINK_URL]: (_, { url }: With<{ url: string }>) => url,
+  }),
+  hydrationComplete: keyReducer<boolean>(
+    false,
+    each([General.REHYDRATED, General.STORE_REHYDRATION_COMPLETE], () => true),
+  ),
 });

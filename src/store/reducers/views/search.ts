@@ -1,3 +1,7 @@
-import { keyReducer } from '@/store/reducers/create';
+import { ViewTypes } from '@/client/constants/views';
+import { keyReducer, type With } from '@/store/reducers/create';
 
-export const search = keyReducer<string>('', {});
+/** What stands in the search box. */
+export const search = keyReducer<string>('', {
+  [ViewTypes.SEARCH_DRAFT_CHANGED]: (_, { text }: With<{ text: string }>) => text,
+});

@@ -1,7 +1,40 @@
-import { combine, keyReducer } from '@/store/reducers/create';
+import { ChannelTypes } from '@/client/action-types/channels';
+import { TeamTypes } from '@/client/action-types/teams';
+import { ViewTypes } from '@/client/constants/views';
+import type { Dict } from '@/client/records';
+import { combine, keyReducer, type With } from '@/store/reducers/create';
+import { toFront, without } from '@/store/reducers/lists';
+import { put } from '@/store/reducers/maps';
+import type { SelectChannel } from '@/store/reducers/views/selection';
 import type { TeamViewState } from '@/store/state';
 
+const MAX_LAST_CHANNELS = 5;
+
+function rememberChannel(last: Dict<string[]>, { extra }: SelectChannel): Dict<string[]> {
+  const channelId = extra?.channel?.id;
+  if (!channelId) {
+    return last;
+  }
+  const team = extra.teamId ?? '';
+  const channels = toFront(last[team] ?? [], channelId);
+  return put(last, team, channels.length > MAX_LAST_CHANNELS ? channels.slice(0, MAX_LAST_CHANNELS) : channels);
+}
+
 export const team = combine<TeamViewState>({
-  lastTeamId: keyReducer<TeamViewState['lastTeamId']>('', {}),
-  lastChannelForTeam: keyReducer<TeamViewState['lastChannelForTeam']>({}, {}),
+  lastTeamId: keyReducer<string>('', {
+    [TeamTypes.SELECT_TEAM]: (_, { data }: With<{ data: string }>) => data,
+  }),
+  lastChannelForTeam: keyReducer<Dict<string[]>>(
+    {},
+    {
+      [ChannelTypes.SELECT_CHANNEL]: rememberChannel,
+      [ViewTypes.REMOVE_LAST_CHANNEL_FOR_TEAM]: (
+        state,
+        { data }: With<{ data: { teamId: string; channelId?: string } }>,
+      ) => {
+        const last = state[data.teamId];
+        return data.channelId && last ? put(state, data.teamId, without(last, data.channelId)) : state;
+      },
+    },
+  ),
 });

@@ -126,7 +126,8 @@ export const handlePosts = keyReducer<PostMap>(
         return state;
       }
       const posts = new MapEdit(state);
-      posts.set(data.id, asDeleted(stored));
+      // A copy from before the deletion may still come.
+      posts.set(data.id, asDeleted({ ...stored, update_at: Math.max(stored.update_at, data.delete_at || 0) }));
       countReply(posts, stored, -1, data.delete_at);
       removeReplies(posts, state, data.id);
       return posts.result();

@@ -1,7 +1,25 @@
-import { combine, keyReducer } from '@/store/reducers/create';
-import type { JobsState } from '@/store/state';
+import { JobTypes } from '@/client/action-types/admin';
+import type { Dict } from '@/client/records';
+import { combine, keyReducer, type With } from '@/store/reducers/create';
+import { put, putAll } from '@/store/reducers/maps';
+import type { JobRecord, JobsState } from '@/store/state';
+
+type JobList = With<{ data: JobRecord[] }>;
 
 export const jobs = combine<JobsState>({
-  jobs: keyReducer<JobsState['jobs']>({}, {}),
-  jobsByTypeList: keyReducer<JobsState['jobsByTypeList']>({}, {}),
+  jobs: keyReducer<Dict<JobRecord>>(
+    {},
+    {
+      [JobTypes.RECEIVED_JOB]: (state, { data }: With<{ data: JobRecord }>) => put(state, data.id, data),
+      [JobTypes.RECEIVED_JOBS]: (state, { data }: JobList) => putAll(state, data, (job) => job.id),
+    },
+  ),
+  jobsByTypeList: keyReducer<Dict<JobRecord[]>>(
+    {},
+    {
+      // A list holds jobs of one type, which the first of them names.
+      [JobTypes.RECEIVED_JOBS_BY_TYPE]: (state, { data }: JobList) =>
+        data[0] ? put(state, data[0].type, data) : state,
+    },
+  ),
 });

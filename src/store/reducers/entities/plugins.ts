@@ -1,0 +1,73 @@
+import { AdminTypes } from '@/client/action-types/admin';
+import { UserTypes } from '@/client/action-types/users';
+import { Plugins } from '@/client/constants/values';
+import type { Dict } from '@/client/records';
+import { keyReducer, type With } from '@/store/reducers/create';
+import { omit } from '@/store/reducers/maps';
+import { patch } from '@/store/reducers/records';
+import type { PluginRecord, PluginStatus } from '@/store/state';
+
+// A plug-in passes through these around the server's "running".
+const PLUGIN_STATE_STARTING = 1;
+const PLUGIN_STATE_STOPPING = 3;
+
+type PluginId = With<{ data: string }>;
+type StatusRow = {
+  plugin_id: string;
+  cluster_id: string;
+  version: string;
+  state: number;
+  name: string;
+  description: string;
+};
+
+/** One entry a plug-in, from the rows that each node of the server's cluster reports. */
+function collectStatuses(rows: StatusRow[]): Dict<PluginStatus> {
+  const statuses: Dict<PluginStatus> = {};
+  for (const { plugin_id: id, cluster_id, version, state: rowState, name, description } of rows) {
+    const held = statuses[id];
+    const state = Math.max(held?.state ?? 0, rowState);
+    statuses[id] = {
+      id,
+      name: held?.name || name,
+      description: held?.description || description,
+      version: held?.version || version,
+      is_prepackaged: Plugins.PREPACKAGED_PLUGINS.includes(id),
+      active: state > 0,
+      state,
+      instances: [...(held?.instances ?? []), { cluster_id, version, state: rowState }],
+    };
+  }
+  return statuses;
+}
+
+export const plugins = keyReducer<Dict<PluginRecord>>(
+  {},
+  {
+    [AdminTypes.RECEIVED_PLUGINS]: (
+      state,
+      { data }: With<{ data: { active: PluginRecord[]; inactive: PluginRecord[] } }>,
+    ) => ({
+      ...state,
+      ...Object.fromEntries(data.active.map((plugin) => [plugin.id, { ...plugin, active: true }])),
+      ...Object.fromEntries(data.inactive.map((plugin) => [plugin.id, { ...plugin, active: false }])),
+    }),
+    [AdminTypes.REMOVED_PLUGIN]: (state, { data }: PluginId) => omit(state, data),
+    [AdminTypes.ENABLED_PLUGIN]: (state, { data }: PluginId) => patch(state, data, () => ({ active: true })),
+    [AdminTypes.DISABLED_PLUGIN]: (state, { data }: PluginId) => patch(state, data, () => ({ active: false })),
+    [UserTypes.LOGOUT_SUCCESS]: 'initial',
+  },
+);
+
+export const pluginStatuses = keyReducer<Dict<PluginStatus>>(
+  {},
+  {
+    [AdminTypes.RECEIVED_PLUGIN_STATUSES]: (_, { data = [] }: With<{ data?: StatusRow[] }>) => collectStatuses(data),
+    [AdminTypes.ENABLE_PLUGIN_REQUEST]: (state, { data }: PluginId) =>
+      patch(state, data, () => ({ state: PLUGIN_STATE_STARTING })),
+    [AdminTypes.DISABLE_PLUGIN_REQUEST]: (state, { data }: PluginId) =>
+      patch(state, data, () => ({ state: PLUGIN_STATE_STOPPING })),
+    [AdminTypes.REMOVED_PLUGIN]: (state, { data }: PluginId) => omit(state, data),
+    [UserTypes.LOGOUT_SUCCESS]: 'initial',
+  },
+);

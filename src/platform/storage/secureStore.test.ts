@@ -75,6 +75,18 @@ test('writes only the records that changed, also right after a restore', async (
   expect(JSON.stringify(await createSecureStore(memory.vault, alone).getMap('root'))).toBe(JSON.stringify(next));
 });
 
+test('many single additions do not leave many small records', async () => {
+  const memory = createMemory();
+  const store = createSecureStore(memory.vault, alone);
+  let posts: Record<string, object> = {};
+  for (let index = 0; index < 300; index += 1) {
+    posts = index % 2 ? { ...posts, [`post${index}`]: {} } : { [`post${index}`]: {}, ...posts };
+    await store.setMap('root', { entities: { posts: { posts } } });
+  }
+  expect(memory.texts.size).toBeLessThan(8);
+  expect(Object.keys((await store.getMap('root')) ?? {})).toEqual(['entities']);
+});
+
 test.each([0, 1, 4])('keeps the old value whole when it is killed after %d records', async (writes) => {
   const memory = createMemory();
   const store = createSecureStore(memory.vault, alone);

@@ -52,7 +52,7 @@ export function createSecureStore(vault: Vault, turn: Turn): SecureStore {
   async function save(key: string, value: object): Promise<void> {
     const root = `${key}${BETWEEN}`;
     const old = known.get(key);
-    const kept: [string, unknown][] = [];
+    const kept: [string, () => unknown][] = [];
     const node = plan(value, old, (item) => {
       count += 1;
       const id = `${session}${count.toString(36)}`;
@@ -68,8 +68,8 @@ export function createSecureStore(vault: Vault, turn: Turn): SecureStore {
     known.set(key, node);
   }
 
-  function* texts(root: string, kept: [string, unknown][], stored: StoredNode): Generator<[string, string]> {
-    for (const [id, item] of kept) yield [root + id, toText(item)];
+  function* texts(root: string, kept: [string, () => unknown][], stored: StoredNode): Generator<[string, string]> {
+    for (const [id, item] of kept) yield [root + id, toText(item())];
     yield [root, toText(stored)];
   }
 

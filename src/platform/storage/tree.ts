@@ -7,7 +7,7 @@ import { isRecord } from '../common';
 
 const SPLIT_LEVELS = 3;
 const SPLIT_MEMBERS = 64;
-const CHUNK_MEMBERS = 100;
+const CHUNK_MEMBERS = 50;
 const SHORT_TEXT = 200;
 
 type Chunk = { id: string; keys: string[]; values: unknown[] };
@@ -21,53 +21,92 @@ export type Node =
 /** A node as the root record names it. */
 export type StoredNode = { v: unknown } | { w: string } | { m: [string, StoredNode][] } | { c: string[] };
 
-/** Keeps a value under a new id and answers that id. */
-type Keep = (value: unknown) => string;
+/** Keeps a value under a new id and answers that id. The value is asked for when its turn to be written comes. */
+type Keep = (value: () => unknown) => string;
 
 export function plan(value: unknown, old: Node | undefined, keep: Keep, level = 0): Node {
   if (old && old.value === value) return old;
   if (!isPlainRecord(value)) {
     if (isSmall(value)) return { kind: 'inline', value };
-    return { kind: 'whole', value, id: keep(value) };
+    return { kind: 'whole', value, id: keep(() => value) };
   }
-  const keys = Object.keys(value).filter((key) => value[key] !== undefined);
+  const keys = Object.keys(value);
   if (level >= SPLIT_LEVELS || keys.length > SPLIT_MEMBERS) {
     const chunks = rechunk(value, keys, old?.kind === 'chunks' ? old.chunks : [], keep);
     return { kind: 'chunks', value, chunks };
   }
   const members = new Map<string, Node>();
   for (const key of keys) {
+    if (value[key] === undefined) continue;
     members.set(key, plan(value[key], old?.kind === 'members' ? old.members.get(key) : undefined, keep, level + 1));
   }
   return { kind: 'members', value, members };
 }
 
-// Keeps the order of the keys and as many of the old chunks as possible.
+// Keeps the order of the keys and as many of the old chunks as possible: the same ones at the start and at the end stay,
+// and only what lies between them is cut anew.
 function rechunk(value: Record<string, unknown>, keys: string[], old: Chunk[], keep: Keep): Chunk[] {
-  const home = new Map<string, Chunk>();
-  for (const chunk of old) for (const key of chunk.keys) home.set(key, chunk);
-  const groups: { latest: Chunk | undefined; keys: string[] }[] = [];
-  for (const key of keys) {
-    const from = home.get(key);
-    const last = groups.at(-1);
-    // A whole old chunk joins the group before it only when both fit, so that small ones grow together.
-    const coming = from === undefined || from === last?.latest ? 1 : from.keys.length;
-    if (last && last.keys.length + coming <= CHUNK_MEMBERS) {
-      last.keys.push(key);
-      last.latest = from ?? last.latest;
-    } else {
-      groups.push({ latest: from, keys: [key] });
-    }
+  let first = 0;
+  let from = 0;
+  for (let chunk = old[first]; chunk && isAt(chunk, value, keys, from); chunk = old[first]) {
+    from += chunk.keys.length;
+    first += 1;
   }
-  return groups.map(({ latest, keys: grouped }) => {
-    const values = grouped.map((key) => value[key]);
-    if (latest && isSame(grouped, latest.keys) && isSame(values, latest.values)) return latest;
-    return { id: keep(Object.fromEntries(grouped.map((key) => [key, value[key]]))), keys: grouped, values };
-  });
+  let last = old.length;
+  let to = keys.length;
+  for (let chunk = old[last - 1]; chunk && last > first; chunk = old[last - 1]) {
+    const start = to - chunk.keys.length;
+    if (start < from || !isAt(chunk, value, keys, start)) break;
+    to = start;
+    last -= 1;
+  }
+  const replaced = old.slice(first, last);
+  // Small neighbours are written again with the rest, or single additions would leave ever more small chunks.
+  for (let chunk = old[first - 1]; from < to && chunk; chunk = old[first - 1]) {
+    if (chunk.keys.length + to - from > CHUNK_MEMBERS) break;
+    from -= chunk.keys.length;
+    first -= 1;
+  }
+  for (let chunk = old[last]; from < to && chunk; chunk = old[last]) {
+    if (chunk.keys.length + to - from > CHUNK_MEMBERS) break;
+    to += chunk.keys.length;
+    last += 1;
+  }
+  return [...old.slice(0, first), ...cut(value, keys.slice(from, to), replaced, keep), ...old.slice(last)];
 }
 
-function isSame(a: unknown[], b: unknown[]): boolean {
-  return a.length === b.length && a.every((item, index) => item === b[index]);
+function isAt(chunk: Chunk, value: Record<string, unknown>, keys: string[], start: number): boolean {
+  for (let index = 0; index < chunk.keys.length; index += 1) {
+    const key = keys[start + index];
+    if (key === undefined || key !== chunk.keys[index] || value[key] !== chunk.values[index]) return false;
+  }
+  return true;
+}
+
+function cut(value: Record<string, unknown>, keys: string[], old: Chunk[], keep: Keep): Chunk[] {
+  const starts = new Map(old.map((chunk) => [chunk.keys[0], chunk]));
+  const chunks: Chunk[] = [];
+  let start = 0;
+  while (start < keys.length) {
+    const same = starts.get(keys[start]);
+    if (same && isAt(same, value, keys, start)) {
+      chunks.push(same);
+      start += same.keys.length;
+      continue;
+    }
+    let end = start + 1;
+    // Ends before the next old chunk, which may be unchanged.
+    while (end < keys.length && end - start < CHUNK_MEMBERS && !starts.has(keys[end])) end += 1;
+    const part = keys.slice(start, end);
+    const values = part.map((key) => value[key]);
+    chunks.push({ id: keep(() => toRecord(part, values)), keys: part, values });
+    start = end;
+  }
+  return chunks;
+}
+
+function toRecord(keys: string[], values: unknown[]): object {
+  return Object.fromEntries(keys.map((key, index) => [key, values[index]]));
 }
 
 function isPlainRecord(value: unknown): value is Record<string, unknown> {

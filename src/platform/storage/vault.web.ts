@@ -7,6 +7,7 @@ type Sealed = { iv: Uint8Array<ArrayBuffer>; data: ArrayBuffer };
 const KEYS = 'keys';
 const RECORDS = 'records';
 const ALGORITHM = 'AES-GCM';
+const LONGEST_TASK = 5;
 
 /** Everything in it is encrypted under a key that the browser keeps and gives to nobody, the page included. */
 export async function openVault(name: string): Promise<Vault> {
@@ -32,10 +33,18 @@ export async function openVault(name: string): Promise<Vault> {
     },
     async write(texts, gone) {
       const sealed: [string, Sealed][] = [];
-      for (const [id, text] of texts) sealed.push([id, await seal(key, text)]);
+      let start = performance.now();
+      for (const [id, text] of texts) {
+        sealed.push([id, await seal(key, text)]);
+        // Encrypting gives no other task a turn by itself.
+        if (performance.now() - start > LONGEST_TASK) {
+          await pause();
+          start = performance.now();
+        }
+      }
       await write(database, RECORDS, (records) => {
         for (const id of gone) records.delete(id);
-        for (const [id, record] of sealed) records.put(record, id);
+        putInTurn(records, sealed);
       });
     },
   };
@@ -43,6 +52,25 @@ export async function openVault(name: string): Promise<Vault> {
 
 function below(prefix: string): IDBKeyRange {
   return IDBKeyRange.bound(prefix, `${prefix}\uffff`);
+}
+
+/** Lets the page draw. A message comes at once also in a hidden page, where timers wait for a second. */
+function pause(): Promise<void> {
+  return new Promise((resolve) => {
+    const { port1, port2 } = new MessageChannel();
+    port1.onmessage = () => {
+      port1.close();
+      resolve();
+    };
+    port2.postMessage(null);
+  });
+}
+
+// Handing over a big record takes time of its own, so each one waits for the last; the transaction stays the same.
+function putInTurn(records: IDBObjectStore, sealed: [string, Sealed][], index = 0): void {
+  const next = sealed[index];
+  if (!next) return;
+  records.put(next[1], next[0]).onsuccess = () => putInTurn(records, sealed, index + 1);
 }
 
 async function ownKey(database: IDBDatabase): Promise<CryptoKey> {

@@ -1,0 +1,79 @@
+import { randomBytes } from 'node:crypto';
+import { General } from '@/client/constants/general';
+import { PostTypes } from '@/client/constants/posts';
+import type { ChannelMembership, ChannelRecord, UserRecord } from '@/client/records';
+import { addedToTeam, userAdded } from './events';
+import type { Call } from './http';
+import { addSystemPost } from './posts/create';
+import { addMember, makeUser } from './records';
+
+/** Signs somebody in: the answer carries the token, and the cookies for web sign-in and plain image views. */
+export function signIn(call: Call, user: UserRecord, deviceId = ''): UserRecord {
+  const { token } = call.world.startSession(user.id, deviceId);
+  call.headers.Token = token;
+  call.headers['Set-Cookie'] = sessionCookies(token, randomBytes(16).toString('hex'));
+  return user;
+}
+
+export const sessionCookies = (token: string, csrf: string, rest = ''): string[] => [
+  `CVAUTHTOKEN=${token}; Path=/; SameSite=Lax${rest}`,
+  `CVCSRF=${csrf}; Path=/; SameSite=Lax${rest}`,
+];
+
+/** An account made by signing up: it has no picture and no preferences yet. */
+export function newAccount(call: Call, email: string): UserRecord {
+  const { world } = call;
+  const user = makeUser(world, { username: `new${world.nextAccount}`, email });
+  world.nextAccount += 1;
+  world.addUser(user);
+  joinTeam(call, world.commons.id, user);
+  return user;
+}
+
+/** Brings somebody into a channel, says so there, and tells the members. */
+export function joinChannel(call: Call, channel: ChannelRecord, user: UserRecord): ChannelMembership {
+  const { world } = call;
+  const known = world.membership(channel.id, user.id);
+  if (known) return known;
+  const member = addMember(world, channel, user.id);
+  const by = call.user ?? user;
+  const common = { channel_id: channel.id, user_id: by.id };
+  const notice =
+    by.id === user.id
+      ? {
+          ...common,
+          type: PostTypes.JOIN_CHANNEL,
+          message: `${user.username} joined the channel.`,
+          props: { username: user.username },
+        }
+      : {
+          ...common,
+          type: PostTypes.ADD_TO_CHANNEL,
+          message: `${user.username} added to the channel by ${by.username}.`,
+          props: {
+            userId: by.id,
+            username: by.username,
+            addedUserId: user.id,
+            addedUsername: user.username,
+          },
+        };
+  call.emit(userAdded(world, channel, user.id));
+  addSystemPost(world, notice, call.emit);
+  return member;
+}
+
+/** Nobody is in a team without its standing channels. */
+export function joinTeam(call: Call, teamId: string, user: UserRecord): void {
+  const { world } = call;
+  const members = world.teamMembersOf(teamId);
+  if (!members.has(user.id)) {
+    const roles = General.TEAM_USER_ROLE;
+    const flags = { delete_at: 0, scheme_user: true, scheme_admin: false };
+    members.set(user.id, { team_id: teamId, user_id: user.id, roles, ...flags });
+    call.emit(addedToTeam(teamId, user.id));
+  }
+  for (const name of Object.values(General.STATIC_CHANNEL_NAMES)) {
+    const channel = world.channelNamed(teamId, name);
+    if (channel) joinChannel(call, channel, user);
+  }
+}

@@ -8,7 +8,12 @@ export type MessageValue = string | number | boolean | null | undefined;
 export type MessageValues = Readonly<Record<string, MessageValue>>;
 
 /** The texts to look in and the locale whose number and plural rules they follow. */
-export type MessageSource = { locale: string; messages: MessageCatalogue };
+export type MessageSource = {
+  locale: string;
+  messages: MessageCatalogue;
+  /** English texts, for ids that the locale lacks and the caller gives no default text for. */
+  defaults?: MessageCatalogue;
+};
 
 /** Default texts are written in English, so they are formatted by English rules. */
 const DEFAULT_TEXT_LOCALE = 'en';
@@ -27,6 +32,10 @@ function parse(text: string, locale: string): IntlMessageFormat {
     parsed.set(key, format);
   }
   return format;
+}
+
+function find(messages: MessageCatalogue | undefined, id: string): string | undefined {
+  return messages && Object.hasOwn(messages, id) ? messages[id] : undefined;
 }
 
 /** The text with its values put in, or nothing when a value is missing or the text is malformed. */
@@ -51,14 +60,15 @@ function tryFormat<T extends object>(
  * text around them.
  */
 export function formatPieces<T extends object>(
-  { locale, messages }: MessageSource,
+  { locale, messages, defaults }: MessageSource,
   { id, defaultMessage }: MessageDescriptor,
   values?: Readonly<Record<string, MessageValue | T>>,
 ): (string | T)[] {
-  const stored = Object.hasOwn(messages, id) ? messages[id] : undefined;
-  const unformatted = [stored || defaultMessage || id];
+  const stored = find(messages, id);
+  const defaultText = defaultMessage || find(defaults, id);
+  const unformatted = [stored || defaultText || id];
   if (!values || Object.keys(values).length === 0) return unformatted;
-  return tryFormat(stored, locale, values) ?? tryFormat(defaultMessage, DEFAULT_TEXT_LOCALE, values) ?? unformatted;
+  return tryFormat(stored, locale, values) ?? tryFormat(defaultText, DEFAULT_TEXT_LOCALE, values) ?? unformatted;
 }
 
 export function formatMessage(source: MessageSource, message: MessageDescriptor, values?: MessageValues): string {

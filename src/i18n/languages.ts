@@ -7,5 +7,9 @@ type Language = {
 
 /** Languages that are fetched when somebody chooses them. English and Mongolian come with the app. */
 export const languages = new Map<string, Language>([
+  ['de', { catalogue: () => import('./catalogues/de.json'), dates: () => import('dayjs/locale/de') }],
+  ['es', { catalogue: () => import('./catalogues/es.json'), dates: () => import('dayjs/locale/es') }],
+  ['fr', { catalogue: () => import('./catalogues/fr.json'), dates: () => import('dayjs/locale/fr') }],
+  ['it', { catalogue: () => import('./catalogues/it.json'), dates: () => import('dayjs/locale/it') }],
   ['ja', { catalogue: () => import('./catalogues/ja.json'), dates: () => import('dayjs/locale/ja') }],
 ]);

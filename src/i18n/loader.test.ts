@@ -39,6 +39,7 @@ test('a fetched language shows English until it is there', async () => {
   stop();
   expect(heard).toHaveBeenCalledTimes(1);
   expect(createIntl('ja').formatMessage({ id: login })).toBe('ログイン');
+  expect(createIntl('ja').formatMessage({ id: 'mobile.company.profile' })).toBe('Company Profile');
   expect(dayjs.locale()).toBe('ja');
   resetMomentLocale();
   expect(dayjs.locale()).toBe('en');

@@ -81,6 +81,6 @@ export function getMessageSource(locale: string): MessageSource {
   const messages = getTranslations(locale);
   if (messages === english) return { locale: DEFAULT_LOCALE, messages };
   // A language that we know nothing of gets the screens' own default texts.
-  if (!knownLanguages.has(languageOf(locale))) return { locale: DEFAULT_LOCALE, messages: {} };
-  return { locale, messages };
+  if (!knownLanguages.has(languageOf(locale))) return { locale: DEFAULT_LOCALE, messages: {}, defaults: english };
+  return { locale, messages, defaults: english };
 }

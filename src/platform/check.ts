@@ -6,6 +6,10 @@ export type Both<T, _A extends T, _B extends T> = T;
 export type Modules = [
   // One line a module, in the order of their numbers.
   Both<import('./device/types').DeviceModule, typeof import('./device'), typeof import('./device/index.web')>,
+  Both<import('./navigation/types').NavigationModule, typeof import('./navigation'), typeof import('./navigation')>,
+  Both<import('./alert/types').AlertModule, typeof import('./alert'), typeof import('./alert/index.web')>,
+  Both<import('./text/types').TextModule, typeof import('./text'), typeof import('./text/index.web')>,
+  Both<import('./icons/types').IconsModule, typeof import('./icons'), typeof import('./icons/index.web')>,
   Both<import('./http/types').HttpModule, typeof import('./http'), typeof import('./http/index.web')>,
   Both<
     import('./websocket/types').WebsocketModule,
@@ -19,4 +23,11 @@ export type Modules = [
     typeof import('./connectivity/index.web')
   >,
   Both<import('./linking/types').LinkingModule, typeof import('./linking'), typeof import('./linking/index.web')>,
+  Both<
+    import('./backButton/types').BackButtonModule,
+    typeof import('./backButton'),
+    typeof import('./backButton/index.web')
+  >,
+  Both<import('./touch/types').TouchModule, typeof import('./touch'), typeof import('./touch/index.web')>,
+  Both<import('./lists/types').ListsModule, typeof import('./lists'), typeof import('./lists/index.web')>,
 ];

@@ -1,0 +1,56 @@
+import { Modal, Pressable, ScrollView, StyleSheet, useColorScheme, View } from 'react-native';
+import { Text } from '../text';
+import type { Alert } from './queue';
+
+const colors = {
+  light: { card: '#ffffff', title: '#202020', message: '#5f5f5f' },
+  dark: { card: '#2b2b2b', title: '#f2f2f2', message: '#c4c4c4' },
+};
+
+/** The toolkit's Modal keeps the focus inside and takes Escape before the app does. */
+export function AlertDialog({ alert }: { alert: Alert }) {
+  const color = colors[useColorScheme() === 'dark' ? 'dark' : 'light'];
+  return (
+    <Modal transparent visible onRequestClose={alert.dismiss}>
+      <View style={styles.screen}>
+        <Pressable testID="alert-outside" tabIndex={-1} style={styles.outside} onPress={alert.dismiss} />
+        <View testID="alert" role="alert" style={[styles.card, { backgroundColor: color.card }]}>
+          {alert.title ? <Text style={[styles.title, { color: color.title }]}>{alert.title}</Text> : null}
+          {alert.message ? (
+            <ScrollView style={styles.scroll}>
+              <Text style={[styles.message, { color: color.message }]}>{alert.message}</Text>
+            </ScrollView>
+          ) : null}
+          <View style={styles.buttons}>
+            {alert.buttons.map((button, index) => (
+              <Pressable
+                key={index}
+                testID={`alert-button-${index}`}
+                accessibilityRole="button"
+                style={styles.button}
+                onPress={() => alert.press(button)}
+              >
+                <Text style={[styles.buttonText, button.style === 'destructive' && styles.destructive]}>
+                  {button.text || 'OK'}
+                </Text>
+              </Pressable>
+            ))}
+          </View>
+        </View>
+      </View>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32 },
+  outside: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  card: { width: '100%', maxWidth: 400, maxHeight: '90%', borderRadius: 8, paddingTop: 24, paddingBottom: 8 },
+  title: { fontSize: 18, lineHeight: 24, fontWeight: '700', paddingHorizontal: 24, marginBottom: 8 },
+  scroll: { flexGrow: 0, paddingHorizontal: 24 },
+  message: { fontSize: 16, lineHeight: 22 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', paddingHorizontal: 8, marginTop: 12 },
+  button: { minHeight: 48, minWidth: 64, paddingHorizontal: 16, alignItems: 'center', justifyContent: 'center' },
+  buttonText: { fontSize: 16, fontWeight: '500', color: '#00809a' },
+  destructive: { color: '#d93025' },
+});

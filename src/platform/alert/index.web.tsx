@@ -1,0 +1,41 @@
+import { flushSync } from 'react-dom';
+import { createRoot, type Root } from 'react-dom/client';
+import { AlertDialog } from './AlertDialog';
+import { makeAlert } from './queue';
+import { Toast } from './Toast';
+
+// Roots of their own, so that they show before the first screen and after the app's tree has crashed.
+const roots: { dialog?: Root; toast?: Root } = {};
+
+function getRoot(name: keyof typeof roots): Root {
+  const known = roots[name];
+  if (known) return known;
+  const element = document.createElement('div');
+  document.body.append(element);
+  const root = createRoot(element);
+  roots[name] = root;
+  return root;
+}
+
+export const alert = makeAlert((next) => {
+  if (next) getRoot('dialog').render(<AlertDialog alert={next} />);
+  // Gone before the pressed button is told.
+  else flushSync(() => getRoot('dialog').render(null));
+});
+
+const toasts: { text: string; time: number }[] = [];
+
+export function toast(text: string, duration: 'short' | 'long' = 'short'): void {
+  toasts.push({ text, time: duration === 'long' ? 3500 : 2000 });
+  if (toasts.length === 1) showToast();
+}
+
+function showToast(): void {
+  const [first] = toasts;
+  getRoot('toast').render(first ? <Toast text={first.text} /> : null);
+  if (!first) return;
+  setTimeout(() => {
+    toasts.shift();
+    showToast();
+  }, first.time);
+}

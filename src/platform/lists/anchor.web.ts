@@ -1,0 +1,55 @@
+export type Maintain = { minIndexForVisible: number; autoscrollToTopThreshold?: number | null };
+
+/**
+ * Keeps the first visible row where it is while rows before it come, go or change their height. Works on layout
+ * positions, which an inverted list (turned upside down by a transform) has as any other.
+ */
+export function keepAnchor(scroller: HTMLElement, maintain: () => Maintain | null | undefined): () => void {
+  const content = scroller.firstElementChild;
+  if (!(content instanceof HTMLElement)) return () => {};
+  let anchor: { row: HTMLElement; distance: number } | undefined;
+
+  const remember = () => {
+    const settings = maintain();
+    anchor = undefined;
+    if (!settings) return;
+    for (let index = settings.minIndexForVisible; index < content.children.length; index += 1) {
+      const row = content.children[index];
+      if (row instanceof HTMLElement && row.offsetHeight > 0 && row.offsetTop + row.offsetHeight > scroller.scrollTop) {
+        anchor = { row, distance: row.offsetTop - scroller.scrollTop };
+        return;
+      }
+    }
+  };
+
+  const restore = () => {
+    const settings = maintain();
+    if (settings && anchor?.row.isConnected) {
+      const before = scroller.scrollTop;
+      const moved = anchor.row.offsetTop - anchor.distance - before;
+      if (Math.abs(moved) >= 1) {
+        scroller.scrollTop = before + moved;
+        // Whoever stood at the very start wants to see what has come there.
+        if (moved > 0 && before <= (settings.autoscrollToTopThreshold ?? -1)) {
+          scroller.scrollTo({ top: 0, behavior: 'smooth' });
+        }
+      }
+    }
+    remember();
+  };
+
+  // Both report before the next frame is painted, so nothing is seen to jump.
+  const rows = new MutationObserver(restore);
+  rows.observe(content, { childList: true });
+  const heights = new ResizeObserver(restore);
+  heights.observe(content);
+  scroller.addEventListener('scroll', remember, { passive: true });
+  // The browser would do half of the same.
+  scroller.style.setProperty('overflow-anchor', 'none');
+  remember();
+  return () => {
+    rows.disconnect();
+    heights.disconnect();
+    scroller.removeEventListener('scroll', remember);
+  };
+}

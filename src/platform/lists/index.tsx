@@ -1,0 +1,11 @@
+import { RefreshControl as NativeRefreshControl } from 'react-native';
+import type { RefreshControlProps } from './types';
+
+export function RefreshControl({ tintColor, ...props }: RefreshControlProps) {
+  // A ScrollView hands its own style and content on to this element.
+  return <NativeRefreshControl {...props} tintColor={tintColor} colors={tintColor ? [tintColor] : undefined} />;
+}
+
+export function useScrollProps<T extends object>(props: T): T {
+  return props;
+}

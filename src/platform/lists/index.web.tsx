@@ -1,0 +1,2 @@
+export { RefreshControl } from './RefreshControl.web';
+export { useScrollProps } from './useScrollProps.web';

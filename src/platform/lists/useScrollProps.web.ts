@@ -1,0 +1,75 @@
+import { useCallback, useEffect, useRef } from 'react';
+import type { LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent, ScrollViewProps } from 'react-native';
+import { keepAnchor } from './anchor.web';
+
+type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
+
+const restTime = 150;
+
+/** The browser's lists report scrolling, but not who scrolls nor when it has ended. */
+export function useScrollProps<T extends object>(props: T): T {
+  const given: ScrollViewProps = props;
+  const latest = useRef(given);
+  useEffect(() => {
+    latest.current = given;
+  });
+
+  const state = useRef({
+    scroller: undefined as HTMLElement | undefined,
+    detach: () => {},
+    touched: false,
+    dragging: false,
+    rest: undefined as ReturnType<typeof setTimeout> | undefined,
+  }).current;
+
+  useEffect(
+    () => () => {
+      state.detach();
+      clearTimeout(state.rest);
+      state.scroller = undefined;
+    },
+    [state],
+  );
+
+  const onLayout = useCallback(
+    (event: LayoutChangeEvent) => {
+      latest.current.onLayout?.(event);
+      // In the browser this is the element itself.
+      const scroller: unknown = Reflect.get(event.nativeEvent, 'target');
+      if (!(scroller instanceof HTMLElement) || scroller === state.scroller) return;
+      state.detach();
+      state.scroller = scroller;
+      const touch = () => {
+        state.touched = true;
+      };
+      const gestures = ['wheel', 'touchmove', 'mousedown', 'keydown'] as const;
+      for (const gesture of gestures) scroller.addEventListener(gesture, touch, { passive: true });
+      const release = keepAnchor(scroller, () => latest.current.maintainVisibleContentPosition);
+      state.detach = () => {
+        release();
+        for (const gesture of gestures) scroller.removeEventListener(gesture, touch);
+      };
+    },
+    [state],
+  );
+
+  const onScroll = useCallback(
+    (event: ScrollEvent) => {
+      latest.current.onScroll?.(event);
+      if (state.touched && !state.dragging) {
+        state.dragging = true;
+        latest.current.onScrollBeginDrag?.(event);
+      }
+      // The event reads the position when it is asked, so the last one serves for the end too.
+      clearTimeout(state.rest);
+      state.rest = setTimeout(() => {
+        state.touched = false;
+        state.dragging = false;
+        latest.current.onMomentumScrollEnd?.(event);
+      }, restTime);
+    },
+    [state],
+  );
+
+  return { ...props, onLayout, onScroll, scrollEventThrottle: given.scrollEventThrottle ?? 16 };
+}

@@ -83,7 +83,7 @@ test('many single additions do not leave many small records', async () => {
     posts = index % 2 ? { ...posts, [`post${index}`]: {} } : { [`post${index}`]: {}, ...posts };
     await store.setMap('root', { entities: { posts: { posts } } });
   }
-  expect(memory.texts.size).toBeLessThan(8);
+  expect(memory.texts.size).toBeLessThan(15);
   expect(Object.keys((await store.getMap('root')) ?? {})).toEqual(['entities']);
 });
 

@@ -1,7 +1,9 @@
+import { isEmail } from '@/common/email';
 import { serializeError } from '@/common/errors';
 import { EventEmitter } from '@/common/events';
 import { deepEqual, deepMerge } from '@/common/objects';
 import { buildQueryString } from '@/common/query';
+import { createIdsSelector, createShallowSelector } from '@/common/selectors';
 import { debounce, preventDoubleTap } from '@/common/timing';
 import { compareVersions, isMinimumServerVersion } from '@/common/versions';
 
@@ -106,4 +108,31 @@ test('a second press in quick succession is ignored', () => {
   press('c');
   expect(handler.mock.calls).toEqual([['a'], ['c']]);
   jest.useRealTimers();
+});
+
+test('selectors keep their lists, and do not run again for equal inputs', () => {
+  type Numbers = { numbers: number[] };
+  const getEven = createIdsSelector([(state: Numbers) => state.numbers], (numbers) =>
+    numbers.filter((n) => n % 2 === 0),
+  );
+  const even = getEven({ numbers: [1, 2, 4] });
+  expect(getEven({ numbers: [2, 3, 4] })).toBe(even);
+  expect(getEven({ numbers: [4, 2] })).toEqual([4, 2]);
+
+  const getCopy = createShallowSelector([(state: Numbers) => state.numbers], (numbers) => ({ numbers }));
+  const copy = getCopy({ numbers: [1] });
+  expect(getCopy({ numbers: [1] })).toBe(copy);
+  expect(getCopy({ numbers: [2] })).not.toBe(copy);
+});
+
+test.each([
+  ['anna@post.example', true],
+  ['a.b+c@mail.post.example', true],
+  ['anna@post', false],
+  ['anna@post..example', false],
+  ['an na@post.example', false],
+  ['a@b@post.example', false],
+  [undefined, false],
+])('whether %s is an e-mail address', (text, expected) => {
+  expect(isEmail(text)).toBe(expected);
 });

@@ -2,7 +2,7 @@ import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import { EventEmitter } from '@/common/events';
 import type { Answer, Fetch } from '@/platform/http';
-import '@/shell/network';
+import { startNetwork } from '@/shell/network';
 
 const mockSend = jest.fn<ReturnType<Fetch>, Parameters<Fetch>>();
 jest.mock('@/platform/http', () => ({
@@ -29,6 +29,8 @@ function answer({ text = '{}', status = 200, headerMap = {}, answeredUrl }: Give
     return given as Answer;
   });
 }
+
+beforeAll(startNetwork);
 
 beforeEach(() => {
   Client4.setUrl(SERVER);

@@ -94,9 +94,12 @@ export async function FetchSetup(): Promise<true> {
   return true;
 }
 
-onChange((config) => {
-  managedConfig = config;
-});
-setSession(() => ({ serverUrl: Client4.getUrl(), token: Client4.getToken() }));
-Client4.doFetchWithResponse = requestCore;
-void FetchSetup();
+/** Puts the app's request core into the client; called once, before the first request. */
+export function startNetwork(): void {
+  onChange((config) => {
+    managedConfig = config;
+  });
+  setSession(() => ({ serverUrl: Client4.getUrl(), token: Client4.getToken() }));
+  Client4.doFetchWithResponse = requestCore;
+  void FetchSetup();
+}

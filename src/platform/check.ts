@@ -30,4 +30,17 @@ export type Modules = [
   >,
   Both<import('./touch/types').TouchModule, typeof import('./touch'), typeof import('./touch/index.web')>,
   Both<import('./lists/types').ListsModule, typeof import('./lists'), typeof import('./lists/index.web')>,
+  Both<
+    import('./managedConfig/types').ManagedConfigModule,
+    typeof import('./managedConfig'),
+    typeof import('./managedConfig/index.web')
+  >,
+  Both<import('./push/types').PushModule, typeof import('./push'), typeof import('./push/index.web')>,
+  Both<
+    import('./hotUpdate/types').HotUpdateModule,
+    typeof import('./hotUpdate'),
+    typeof import('./hotUpdate/index.web')
+  >,
+  Both<import('./files/types').FilesModule, typeof import('./files'), typeof import('./files/index.web')>,
+  Both<import('./reports/types').ReportsModule, typeof import('./reports'), typeof import('./reports')>,
 ];

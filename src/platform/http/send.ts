@@ -96,16 +96,20 @@ export function sendForm(request: FormRequest): Promise<Answer> {
   });
 }
 
-function toFormAnswer(xhr: XMLHttpRequest, url: string): Answer {
+export function parseHeaders(xhr: XMLHttpRequest): Headers {
   const headers = new Headers();
   for (const line of xhr.getAllResponseHeaders().trim().split(/\r?\n/)) {
     const colon = line.indexOf(':');
     if (colon > 0) headers.append(line.slice(0, colon).trim(), line.slice(colon + 1).trim());
   }
+  return headers;
+}
+
+function toFormAnswer(xhr: XMLHttpRequest, url: string): Answer {
   const text = xhr.responseText;
   // These statuses must not have a body.
   const body = [204, 205, 304].includes(xhr.status) ? null : text;
-  const response = new Response(body, { status: xhr.status, statusText: xhr.statusText, headers });
+  const response = new Response(body, { status: xhr.status, statusText: xhr.statusText, headers: parseHeaders(xhr) });
   return toAnswer(response, text, url, xhr.responseURL || url);
 }
 

@@ -1,0 +1,176 @@
+import * as FileSystem from 'expo-file-system/legacy';
+import * as MediaLibrary from 'expo-media-library/legacy';
+import { PlatformError } from '../common';
+import { toHeaderMap } from '../http/answer';
+import { postForm } from '../http/form';
+import { FormParts } from '../http/multipart';
+import { sessionHeaders, withoutSession } from '../http/session';
+import type { Answer } from '../http/types';
+import { checkedPath, fileName, safeFileName, toPath, withoutExtension } from './paths';
+import { DEFAULT_TIMEOUT, isTextType, startTransfer } from './transfer';
+import type { Downloaded, DownloadOptions, Entry, SaveOptions, Transfer, UploadOptions } from './types';
+
+export { safeFileName } from './paths';
+export type * from './types';
+
+const documents = toPath(FileSystem.documentDirectory ?? '/documents/');
+export const cacheDir: string = toPath(FileSystem.cacheDirectory ?? '/cache/');
+export const downloadsDir: string = `${documents}/downloads`;
+
+function own(path: string): string {
+  return `file://${checkedPath(path, [cacheDir, documents])}`;
+}
+
+export async function exists(path: string): Promise<boolean> {
+  return (await FileSystem.getInfoAsync(own(path))).exists;
+}
+
+export async function isDirectory(path: string): Promise<boolean> {
+  const info = await FileSystem.getInfoAsync(own(path));
+  return info.exists && info.isDirectory;
+}
+
+export async function mkdir(path: string): Promise<void> {
+  await FileSystem.makeDirectoryAsync(own(path), { intermediates: true });
+}
+
+export async function stat(path: string): Promise<{ size: number; filename: string } | null> {
+  const info = await FileSystem.getInfoAsync(own(path));
+  return info.exists && !info.isDirectory ? { size: info.size, filename: fileName(toPath(path)) } : null;
+}
+
+export async function list(path: string): Promise<Entry[]> {
+  const folder = own(path);
+  if (!(await isDirectory(path))) return [];
+  const names = await FileSystem.readDirectoryAsync(folder);
+  return Promise.all(
+    names.map(async (name): Promise<Entry> => {
+      const info = await FileSystem.getInfoAsync(`${folder}/${name}`);
+      const isFolder = info.exists && info.isDirectory;
+      return {
+        path: `${toPath(folder)}/${name}`,
+        size: String(info.exists ? info.size : 0),
+        type: isFolder ? 'directory' : 'file',
+      };
+    }),
+  );
+}
+
+export async function remove(path: string): Promise<void> {
+  await FileSystem.deleteAsync(own(path), { idempotent: true });
+}
+
+async function prepareFolder(path: string): Promise<void> {
+  const target = toPath(own(path));
+  await mkdir(target.slice(0, target.lastIndexOf('/')));
+}
+
+export async function move(from: string, to: string): Promise<void> {
+  await prepareFolder(to);
+  await FileSystem.moveAsync({ from: own(from), to: own(to) });
+}
+
+export async function copy(from: string, to: string): Promise<void> {
+  await prepareFolder(to);
+  await FileSystem.copyAsync({ from: own(from), to: own(to) });
+}
+
+export async function readText(path: string): Promise<string> {
+  return FileSystem.readAsStringAsync(own(path));
+}
+
+export async function findOtherExtension(path: string): Promise<string | null> {
+  const target = toPath(own(path));
+  const stem = withoutExtension(target);
+  const entries = await list(target.slice(0, target.lastIndexOf('/')));
+  const other = entries.find(
+    (entry) => entry.type === 'file' && entry.path !== target && withoutExtension(entry.path) === stem,
+  );
+  return other?.path ?? null;
+}
+
+/** Other apps hand over addresses that only they can read; a copy has a path. */
+export async function localPath(uri: string): Promise<string | null> {
+  if (!uri.startsWith('content:')) return /^(file:|\/)/i.test(uri) ? toPath(uri) : null;
+  const path = `${cacheDir}/picked/${Date.now()}-${safeFileName(decodeURIComponent(fileName(uri)))}`;
+  try {
+    await prepareFolder(path);
+    await FileSystem.copyAsync({ from: uri, to: own(path) });
+    return path;
+  } catch {
+    return null;
+  }
+}
+
+export async function toViewUrl(uri: string): Promise<string> {
+  return uri.startsWith('/') ? `file://${uri}` : uri;
+}
+
+export function download(options: DownloadOptions): Transfer<Downloaded> {
+  return startTransfer(async (signal, progress) => {
+    const path = toPath(own(options.path));
+    const { url, headers = {}, timeout = DEFAULT_TIMEOUT } = options;
+    const partial = `${path}.part`;
+    await prepareFolder(path);
+    const hasLogin = Object.keys(headers).some((name) => name.toLowerCase() === 'authorization');
+    const all = { ...(hasLogin ? {} : sessionHeaders(url)), ...withoutSession(url, headers) };
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const moved = () => {
+      clearTimeout(timer);
+      timer = setTimeout(() => task.cancelAsync(), timeout);
+    };
+    const task = FileSystem.createDownloadResumable(url, own(partial), { headers: all }, (state) => {
+      moved();
+      progress(state.totalBytesWritten, Math.max(0, state.totalBytesExpectedToWrite));
+    });
+    signal.addEventListener('abort', () => task.cancelAsync());
+    moved();
+    try {
+      const result = await task.downloadAsync();
+      if (!result || signal.aborted) throw new PlatformError('network', 'The download failed.');
+      if (result.status >= 400) {
+        throw new PlatformError('status', `The server answered with status ${result.status}.`);
+      }
+      const headerMap = toHeaderMap(new Headers(result.headers));
+      await move(partial, path);
+      return { path, isText: isTextType(headerMap['Content-Type']), headerMap };
+    } finally {
+      clearTimeout(timer);
+      await remove(partial).catch(() => {});
+    }
+  });
+}
+
+export function upload(options: UploadOptions): Transfer<Answer> {
+  return startTransfer(async (signal, progress) => {
+    const { form, timeout = DEFAULT_TIMEOUT, url, method, headers } = options;
+    if (!(form instanceof FormParts)) throw new TypeError('The form comes from another place.');
+    const hasLogin = Object.keys(headers).some((name) => name.toLowerCase() === 'authorization');
+    const all = { ...(hasLogin ? {} : sessionHeaders(url)), ...headers };
+    return postForm({ url, method, headers: all, form, timeout, signal, onProgress: progress });
+  });
+}
+
+let downloads: string | null = null;
+
+/** Asks once for the phone's download folder, which the app may otherwise not write to. */
+export async function saveToDownloads({ from, name, mimeType }: SaveOptions): Promise<string> {
+  const { StorageAccessFramework: shared } = FileSystem;
+  if (!downloads) {
+    const answer = await shared.requestDirectoryPermissionsAsync(shared.getUriForDirectoryInRoot('Download'));
+    if (!answer.granted) throw new PlatformError('denied', 'The download folder was not opened.');
+    downloads = answer.directoryUri;
+  }
+  const content = await FileSystem.readAsStringAsync(own(from), { encoding: 'base64' });
+  const safe = safeFileName(name);
+  const target = await shared.createFileAsync(downloads, safe, mimeType ?? 'application/octet-stream');
+  await shared.writeAsStringAsync(target, content, { encoding: 'base64' });
+  return target;
+}
+
+export async function saveToPhotos(path: string, _kind: 'photo' | 'video'): Promise<string> {
+  const { granted } = await MediaLibrary.requestPermissionsAsync(true);
+  if (!granted) throw new PlatformError('denied', 'The photo library was not opened.');
+  const asset = await MediaLibrary.createAssetAsync(own(path));
+  return asset.uri;
+}

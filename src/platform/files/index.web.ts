@@ -1,0 +1,223 @@
+import { exposeTesting, PlatformError } from '../common';
+import { toHeaderMap } from '../http/answer';
+import { postForm } from '../http/form.web';
+import { FormParts } from '../http/multipart';
+import { parseHeaders } from '../http/send';
+import { credentialsFor, sessionHeaders, withoutSession } from '../http/session';
+import type { Answer } from '../http/types';
+import { fileName, safeFileName, toPath, withoutExtension } from './paths';
+import { below, change, downloadsDir, get, inStore, keepPicked, readBlob } from './store.web';
+import { DEFAULT_TIMEOUT, isTextType, startTransfer } from './transfer';
+import type { Downloaded, DownloadOptions, Entry, SaveOptions, Transfer, UploadOptions } from './types';
+
+export { safeFileName } from './paths';
+export { cacheDir, downloadsDir } from './store.web';
+export type * from './types';
+
+export async function exists(path: string): Promise<boolean> {
+  return (await get(path)) !== undefined || (await below(path)).length > 0;
+}
+
+export async function isDirectory(path: string): Promise<boolean> {
+  return (await get(path)) === null || (await below(path)).length > 0;
+}
+
+export async function mkdir(path: string): Promise<void> {
+  if (!(await exists(path))) await change({ put: [[path, null]] });
+}
+
+export async function stat(path: string): Promise<{ size: number; filename: string } | null> {
+  const content = await get(path);
+  return content ? { size: content.size, filename: fileName(inStore(path)) } : null;
+}
+
+export async function list(path: string): Promise<Entry[]> {
+  const start = `${inStore(path)}/`;
+  const inside = await below(path);
+  const names = [...new Set(inside.map((key) => key.slice(start.length).split('/')[0] ?? ''))];
+  return Promise.all(
+    names.map(async (name): Promise<Entry> => {
+      const content = await get(start + name);
+      return { path: start + name, size: String(content?.size ?? 0), type: content ? 'file' : 'directory' };
+    }),
+  );
+}
+
+export async function remove(path: string): Promise<void> {
+  const gone = [inStore(path), ...(await below(path))];
+  for (const key of gone) forgetView(key);
+  await change({ remove: gone });
+}
+
+async function transplant(from: string, to: string, keep: boolean): Promise<void> {
+  const start = inStore(from);
+  const target = inStore(to);
+  if (start === target) return;
+  const keys = [start, ...(await below(start))];
+  const contents = await Promise.all(keys.map(get));
+  const put = keys.flatMap((key, index): [string, Blob | null][] => {
+    const content = contents[index];
+    return content === undefined ? [] : [[target + key.slice(start.length), content]];
+  });
+  if (!put.length) throw new Error('The file does not exist.');
+  for (const [key] of put) forgetView(key);
+  await change({ put, remove: keep ? [] : keys });
+}
+
+export async function move(from: string, to: string): Promise<void> {
+  await transplant(from, to, false);
+}
+
+export async function copy(from: string, to: string): Promise<void> {
+  await transplant(from, to, true);
+}
+
+export async function readText(path: string): Promise<string> {
+  const content = await readBlob(path);
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve(String(reader.result));
+    reader.onerror = () => reject(reader.error);
+    reader.readAsText(content);
+  });
+}
+
+export async function findOtherExtension(path: string): Promise<string | null> {
+  const own = inStore(path);
+  const stem = withoutExtension(own);
+  const folder = own.slice(0, own.lastIndexOf('/'));
+  const others = (await below(folder)).filter((key) => key !== own && key !== stem && withoutExtension(key) === stem);
+  return others[0] ?? null;
+}
+
+export async function localPath(uri: string): Promise<string | null> {
+  if (/^(blob|data):/i.test(uri))
+    return readBlob(uri).then(
+      (blob) => keepPicked(blob, 'file'),
+      () => null,
+    );
+  try {
+    return (await get(uri)) ? toPath(uri) : null;
+  } catch {
+    return null;
+  }
+}
+
+// One address for a file as long as the page lives and the file stays the same.
+const views = new Map<string, string>();
+
+function forgetView(path: string): void {
+  const url = views.get(path);
+  if (url) URL.revokeObjectURL(url);
+  views.delete(path);
+}
+
+export async function toViewUrl(uri: string): Promise<string> {
+  if (/^(https?|blob|data):/i.test(uri)) return uri;
+  const path = inStore(uri);
+  const content = await readBlob(path);
+  const url = views.get(path) ?? URL.createObjectURL(content);
+  views.set(path, url);
+  return url;
+}
+
+export function download(options: DownloadOptions): Transfer<Downloaded> {
+  return startTransfer(async (signal, progress) => {
+    const path = inStore(options.path);
+    const { content, headerMap } = await fetchBlob(options, signal, progress);
+    if (signal.aborted) throw new PlatformError('cancelled');
+    forgetView(path);
+    await change({ put: [[path, content]] });
+    return { path, isText: isTextType(headerMap['Content-Type']), headerMap };
+  });
+}
+
+type Fetched = { content: Blob; headerMap: Record<string, string> };
+
+function fetchBlob(
+  { url, headers = {}, timeout = DEFAULT_TIMEOUT }: DownloadOptions,
+  signal: AbortSignal,
+  progress: (done: number, total: number) => void,
+): Promise<Fetched> {
+  return new Promise((resolve, reject) => {
+    const xhr = new XMLHttpRequest();
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const moved = () => {
+      clearTimeout(timer);
+      timer = setTimeout(() => xhr.abort(), timeout);
+    };
+    const fail = () => {
+      clearTimeout(timer);
+      reject(new PlatformError('network', 'The download failed.'));
+    };
+    xhr.open('GET', url);
+    xhr.responseType = 'blob';
+    xhr.withCredentials = credentialsFor(url) === 'include';
+    const hasLogin = Object.keys(headers).some((name) => name.toLowerCase() === 'authorization');
+    const all = { ...(hasLogin ? {} : sessionHeaders(url)), ...withoutSession(url, headers) };
+    for (const [name, value] of Object.entries(all)) xhr.setRequestHeader(name, value);
+    xhr.onprogress = (event) => {
+      moved();
+      progress(event.loaded, event.lengthComputable ? event.total : 0);
+    };
+    xhr.onerror = fail;
+    xhr.onabort = fail;
+    xhr.onload = () => {
+      clearTimeout(timer);
+      if (xhr.status >= 400) {
+        reject(new PlatformError('status', `The server answered with status ${xhr.status}.`));
+        return;
+      }
+      resolve({ content: xhr.response, headerMap: toHeaderMap(parseHeaders(xhr)) });
+    };
+    signal.addEventListener('abort', () => xhr.abort());
+    moved();
+    xhr.send();
+  });
+}
+
+export function upload(options: UploadOptions): Transfer<Answer> {
+  return startTransfer(async (signal, progress) => {
+    const { form, timeout = DEFAULT_TIMEOUT, url, method, headers } = options;
+    if (!(form instanceof FormParts)) throw new TypeError('The form comes from another place.');
+    const hasLogin = Object.keys(headers).some((name) => name.toLowerCase() === 'authorization');
+    const all = { ...(hasLogin ? {} : sessionHeaders(url)), ...headers };
+    return postForm({ url, method, headers: all, form, timeout, signal, onProgress: progress });
+  });
+}
+
+/** The browser's own download; it asks the person for the place, or takes the usual one. */
+export async function saveToDownloads({ from, name }: SaveOptions): Promise<string> {
+  const content = await readBlob(from);
+  const safe = safeFileName(name);
+  const anchor = document.createElement('a');
+  anchor.href = URL.createObjectURL(content);
+  anchor.download = safe;
+  anchor.click();
+  // The browser has taken the address over by then.
+  setTimeout(() => URL.revokeObjectURL(anchor.href), 60000);
+  return `${downloadsDir}/${safe}`;
+}
+
+export async function saveToPhotos(path: string, _kind: 'photo' | 'video'): Promise<string> {
+  return saveToDownloads({ from: path, name: fileName(toPath(path)) });
+}
+
+exposeTesting('files', {
+  exists,
+  isDirectory,
+  mkdir,
+  stat,
+  list,
+  remove,
+  move,
+  copy,
+  readText,
+  findOtherExtension,
+  localPath,
+  toViewUrl,
+  download,
+  upload,
+  saveToDownloads,
+  keepPicked,
+});

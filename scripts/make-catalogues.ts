@@ -13,14 +13,17 @@ export type Translation = {
   without?: string[];
   /** Texts that name other values than the contract says. */
   values?: Record<string, string[]>;
-  /** Ids that keep the English text. */
+  /** Ids that keep the English text, and those that keep an older one. */
   english: string[];
+  olderEnglish?: string[];
   texts: Catalogue;
 };
 
 export type Contract = {
   /** The ids of the chat screens. */
   chatIds: string[];
+  /** What the languages of the chat set translate where English has changed since, or has dropped the id. */
+  olderEnglish: Catalogue;
   /** The values that screens pass to a text: "name", "count:number" or "count:plural". */
   values: Record<string, string[]>;
   /** The same, where the texts of the chat set name other values. */
@@ -63,12 +66,13 @@ export function joinTexts(locale: string, translation: Translation): Catalogue {
 
   const texts = new Map(Object.entries(translation.texts));
   const faults: string[] = [];
-  for (const id of translation.english) {
-    const text = english[id];
+  const keep = (id: string, text: string | undefined) => {
     if (text === undefined) faults.push(`${id}: there is no English text to keep`);
-    else if (texts.has(id)) faults.push(`${id}: both translated and kept in English`);
+    else if (texts.has(id)) faults.push(`${id}: has two texts`);
     else texts.set(id, text);
-  }
+  };
+  for (const id of translation.english) keep(id, english[id]);
+  for (const id of translation.olderEnglish ?? []) keep(id, contract.olderEnglish[id]);
   for (const id of ids) if (!texts.has(id)) faults.push(`${id}: missing`);
   for (const id of texts.keys()) if (!ids.has(id)) faults.push(`${id}: not an id of this language`);
   if (faults.length > 0) throw new Error(`${locale}:\n  ${faults.join('\n  ')}`);

@@ -1,6 +1,6 @@
 import type { MessageCatalogue } from './formatter';
 
-type Language = {
+export type Language = {
   catalogue(): Promise<{ default: MessageCatalogue }>;
   dates(): Promise<{ default: ILocale }>;
 };
@@ -13,3 +13,6 @@ export const languages = new Map<string, Language>([
   ['it', { catalogue: () => import('./catalogues/it.json'), dates: () => import('dayjs/locale/it') }],
   ['ja', { catalogue: () => import('./catalogues/ja.json'), dates: () => import('dayjs/locale/ja') }],
 ]);
+
+/** Languages that the server may name, but whose texts are still to be written. They show English. */
+export const untranslated = new Set(['ko', 'nl', 'pl', 'pt-BR', 'ro', 'ru', 'tr', 'uk', 'zh-CN', 'zh-TW']);

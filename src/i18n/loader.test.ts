@@ -12,13 +12,14 @@ const login = 'mobile.routes.login';
 
 let mockOffline = true;
 jest.mock('./languages', () => ({
+  untranslated: new Set(['ko']),
   languages: new Map([
     [
       'ja',
       {
-        catalogue: async () => {
+        catalogue: () => {
           if (mockOffline) throw new Error('offline');
-          return { default: jest.requireActual('./catalogues/ja.json') };
+          return Promise.resolve({ default: jest.requireActual('./catalogues/ja.json') });
         },
         dates: async () => ({ default: jest.requireActual('dayjs/locale/ja') }),
       },
@@ -58,6 +59,7 @@ test('a code without a catalogue gets the Mongolian one', () => {
 test.each([
   ['mn-MN', 'Нэвтрэх'],
   ['en-US', 'Нэвтрэх'],
+  ['ko', 'Login'],
   ['xx', 'Default'],
 ])('%s shows %s', (locale, shown) => {
   expect(createIntl(locale).formatMessage({ id: login, defaultMessage: 'Default' })).toBe(shown);

@@ -1,9 +1,13 @@
 import dayjs from 'dayjs';
 import mongolianDates from 'dayjs/locale/mn';
+import localizedFormat from 'dayjs/plugin/localizedFormat';
 import english from './catalogues/en.json';
 import mongolian from './catalogues/mn.json';
 import type { MessageCatalogue, MessageSource } from './formatter';
-import { languages } from './languages';
+import { type Language, languages, untranslated } from './languages';
+
+// Screens write dates in the language's own forms, such as "LL".
+dayjs.extend(localizedFormat);
 
 /** The date library's fallback, and the language of the crash alert. The app itself starts in Mongolian. */
 export const DEFAULT_LOCALE = 'en';
@@ -28,21 +32,26 @@ export function resetMomentLocale(): void {
   dayjs.locale(DEFAULT_LOCALE);
 }
 
-/** Fetches a language's catalogue, unless it is at hand. A failure is left to the next request for the language. */
+async function fetchLanguage(locale: string, language: Language): Promise<void> {
+  try {
+    const [catalogue, dates] = await Promise.all([language.catalogue(), language.dates()]);
+    fetched.set(locale, { messages: catalogue.default, dates: dates.default });
+    knownLanguages.add(languageOf(locale));
+    for (const listener of [...listeners]) listener();
+  } catch {
+    // English stays. The next request for the language tries again.
+  }
+}
+
+/** Fetches a language's catalogue, unless it is at hand. */
 export function loadTranslations(locale: string): Promise<void> {
   const language = languages.get(locale);
   if (!language || fetched.has(locale)) return Promise.resolve();
-  const running = pending.get(locale);
-  if (running) return running;
-  const request = Promise.all([language.catalogue(), language.dates()])
-    .then(([catalogue, dates]) => {
-      fetched.set(locale, { messages: catalogue.default, dates: dates.default });
-      knownLanguages.add(languageOf(locale));
-      for (const listener of [...listeners]) listener();
-    })
-    .catch(() => {})
-    .finally(() => pending.delete(locale));
-  pending.set(locale, request);
+  let request = pending.get(locale);
+  if (!request) {
+    request = fetchLanguage(locale, language).finally(() => pending.delete(locale));
+    pending.set(locale, request);
+  }
   return request;
 }
 
@@ -57,7 +66,7 @@ export function onTranslationsLoaded(listener: () => void): () => void {
  * texts for. Dates are written in the same language from then on.
  */
 export function getTranslations(locale: string): MessageCatalogue {
-  if (locale !== DEFAULT_LOCALE && !languages.has(locale)) {
+  if (locale !== DEFAULT_LOCALE && !languages.has(locale) && !untranslated.has(locale)) {
     setDateLocale(mongolianDates, locale);
     return mongolian;
   }

@@ -1,7 +1,7 @@
 import type { Dict, ImageDimensions, OpenGraphRecord, PostEmbed } from '@/client/records';
 import { articles, pressArticle } from '../seed/texts';
 import type { World } from '../world';
-import { isGif, ownSize, picture } from './pictures';
+import { frameCount, isGif, ownSize, picture } from './pictures';
 
 const PRESS = 'https://press.example/remote-week';
 
@@ -41,8 +41,9 @@ export function describeLinks(world: World, message: string): { embeds: PostEmbe
   const name = /^\/content\/(.+\.(?:png|gif))$/.exec(ownPath(world, link) ?? '')?.[1];
   if (name !== undefined) {
     const data = picture(decodeURI(name));
-    const format = isGif(data) ? 'gif' : 'png';
-    const images = { [link]: { ...ownSize(data), format, frame_count: 0 } };
+    const gif = isGif(data);
+    const kind = { format: gif ? 'gif' : 'png', frame_count: gif ? frameCount(data) : 0 };
+    const images = { [link]: { ...ownSize(data), ...kind } };
     return { embeds: [{ type: 'image', url: link }], images };
   }
   const data = openGraph(world, link);

@@ -14,11 +14,16 @@ export function fileBelow(folder: string, name: string): string | undefined {
   return fs.statSync(file, { throwIfNoEntry: false })?.isFile() ? file : undefined;
 }
 
-/** Reads the first of these files under `server/assets` that exists. */
+const read = new Map<string, Buffer>();
+
+/** Reads the first of these files under `server/assets` that exists. Each is read once. */
 export function assetData(...names: string[]): Buffer | undefined {
   for (const name of names) {
-    const file = fileBelow(ASSETS, name);
-    if (file) return fs.readFileSync(file);
+    const file = read.has(name) ? name : fileBelow(ASSETS, name);
+    const data = read.get(name) ?? (file && fs.readFileSync(file));
+    if (!data) continue;
+    read.set(name, data);
+    return data;
   }
   return undefined;
 }
@@ -64,6 +69,14 @@ function chunk(kind: string, data: Buffer): Buffer {
 
 export const isPng = (data: Buffer): boolean => data.subarray(1, 4).toString('latin1') === 'PNG';
 export const isGif = (data: Buffer): boolean => data.subarray(0, 3).toString('latin1') === 'GIF';
+
+/** How many pictures a GIF shows one after the other: each has a control block of its own. */
+export function frameCount(data: Buffer): number {
+  let count = 0;
+  const block = Buffer.from([0x21, 0xf9, 0x04]);
+  for (let at = data.indexOf(block); at >= 0; at = data.indexOf(block, at + 3)) count += 1;
+  return count;
+}
 
 /** The size of our own pictures, which are PNG or GIF files. */
 export function ownSize(data: Buffer): Size {

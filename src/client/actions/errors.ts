@@ -35,6 +35,8 @@ export const logError =
     if (error.server_error_id === SESSION_EXPIRED) return { data: true };
 
     const serialized = serializeError(error);
+    // Queries can hold invitations and other secrets.
+    if (error.url) serialized.url = error.url.replace(/\?.*$/s, '?<filtered>');
     const isKnown = Boolean(error.server_error_id) || error.stack?.includes('TypeError: Failed to fetch');
     if (!isKnown) await Client4.logClientError(JSON.stringify(serialized)).catch(() => undefined);
 

@@ -47,7 +47,7 @@ test('a success type that ends a request carries nothing, the others the answer'
 test('a failure is logged, announced, stored and answered', async () => {
   const heard = jest.fn();
   const off = EventEmitter.on(ErrorTypes.LOG_ERROR, heard);
-  const { result, actions } = await run(failing(403, undefined, 'api.no'));
+  const { result, actions } = await run(failing(403, 'http://s/api/v4/users?t=secret', 'api.no'));
   off();
 
   expect(result.error?.message).toBe('No.');
@@ -58,7 +58,7 @@ test('a failure is logged, announced, stored and answered', async () => {
     error: { name: 'ClientError', message: 'No.', status_code: 403, server_error_id: 'api.no' },
   });
   expect(actions[1]).toMatchObject({ meta: { batch: true }, payload: [{ type: 'X_FAILURE', error: result.error }] });
-  expect(() => JSON.stringify(actions[0])).not.toThrow();
+  expect(JSON.stringify(actions[0])).not.toContain('secret');
 });
 
 test.each([

@@ -43,4 +43,8 @@ export type Modules = [
   >,
   Both<import('./files/types').FilesModule, typeof import('./files'), typeof import('./files/index.web')>,
   Both<import('./reports/types').ReportsModule, typeof import('./reports'), typeof import('./reports')>,
+  Both<import('./image/types').ImageModule, typeof import('./image'), typeof import('./image/index.web')>,
+  Both<import('./keyboard/types').KeyboardModule, typeof import('./keyboard'), typeof import('./keyboard/index.web')>,
+  Both<import('./webView/types').WebViewModule, typeof import('./webView'), typeof import('./webView/index.web')>,
+  Both<import('./sharing/types').SharingModule, typeof import('./sharing'), typeof import('./sharing/index.web')>,
 ];

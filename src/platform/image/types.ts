@@ -1,5 +1,5 @@
 import type { ComponentType, ReactNode, Ref } from 'react';
-import type { ImageStyle, StyleProp, View } from 'react-native';
+import type { Animated, ImageStyle, StyleProp, View } from 'react-native';
 
 export type RemoteSource = {
   uri?: string;
@@ -31,11 +31,8 @@ export type CachedImageProps = {
 export interface ImageModule {
   readonly CachedImage: ComponentType<CachedImageProps>;
   /** Takes animated values in its style. */
-  readonly AnimatedCachedImage: ComponentType<AnimatedCachedImageProps>;
+  readonly AnimatedCachedImage: ComponentType<Animated.AnimatedProps<CachedImageProps>>;
   /** Rejects for a picture that cannot be read. */
   getSize(uri: string): Promise<{ width: number; height: number }>;
   preload(sources: { uri: string; headers?: Record<string, string> }[]): void;
 }
-
-// The toolkit's own animated style type is as loose: any value may be an animated one.
-export type AnimatedCachedImageProps = Omit<CachedImageProps, 'style'> & { style?: unknown };

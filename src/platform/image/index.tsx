@@ -1,0 +1,63 @@
+import { Image, type ImageContentFit } from 'expo-image';
+import { useRef } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
+import { sessionHeaders, withoutSession } from '../http/session';
+import type { CachedImageProps, ImageSource } from './types';
+
+export type * from './types';
+
+const FITS: Record<NonNullable<CachedImageProps['resizeMode']>, ImageContentFit> = {
+  cover: 'cover',
+  contain: 'contain',
+  stretch: 'fill',
+  center: 'scale-down',
+  repeat: 'none',
+};
+
+function withSession(source: ImageSource | null | undefined): ImageSource | null {
+  if (typeof source !== 'object' || !source?.uri) return source ?? null;
+  const headers = { ...sessionHeaders(source.uri), ...withoutSession(source.uri, source.headers ?? {}) };
+  return { ...source, uri: source.uri.startsWith('/') ? `file://${source.uri}` : source.uri, headers };
+}
+
+export function CachedImage(props: CachedImageProps) {
+  const { source, resizeMode, onLoad, onError, blurRadius, tintColor, placeholder, style, children, ref, ...rest } =
+    props;
+  const reported = useRef<ImageSource | null | undefined>(undefined);
+  const size = typeof source === 'object' && source ? { width: source.width, height: source.height } : null;
+  return (
+    <View ref={ref} {...rest} style={[styles.frame, size, style]}>
+      <Image
+        source={withSession(source)}
+        placeholder={placeholder}
+        contentFit={FITS[resizeMode ?? 'cover']}
+        placeholderContentFit={FITS[resizeMode ?? 'cover']}
+        blurRadius={blurRadius}
+        tintColor={tintColor}
+        onLoad={({ source: loaded }) => onLoad?.({ width: loaded.width, height: loaded.height })}
+        onError={({ error }) => {
+          if (reported.current === source) return;
+          reported.current = source;
+          onError?.(error);
+        }}
+        style={StyleSheet.absoluteFill}
+      />
+      {children}
+    </View>
+  );
+}
+
+export const AnimatedCachedImage = Animated.createAnimatedComponent(CachedImage);
+
+export async function getSize(uri: string): Promise<{ width: number; height: number }> {
+  const { width, height, scale } = await Image.loadAsync({ uri, headers: sessionHeaders(uri) });
+  return { width: width * scale, height: height * scale };
+}
+
+export function preload(sources: { uri: string; headers?: Record<string, string> }[]): void {
+  for (const { uri, headers = {} } of sources) {
+    Image.prefetch(uri, { headers: { ...sessionHeaders(uri), ...withoutSession(uri, headers) } }).catch(() => {});
+  }
+}
+
+const styles = StyleSheet.create({ frame: { overflow: 'hidden' } });

@@ -1,0 +1,123 @@
+import { useEffect, useRef, useState } from 'react';
+import { Animated, Image, StyleSheet, View } from 'react-native';
+import { isPlain, keyOf, readyUrl, release, take } from './cache.web';
+import type { CachedImageProps, ImageSource } from './types';
+
+export type * from './types';
+
+type Shown = { key: string; url: string | null };
+
+/** The address that the browser can show, or null while it is fetched and after a failure. */
+function useUrl(source: ImageSource | null | undefined, onFailure: (error: unknown) => void): string | null {
+  const remote = typeof source === 'object' ? source : null;
+  const uri = remote?.uri ?? '';
+  const headerText = remote?.headers ? JSON.stringify(remote.headers) : '';
+  const headers: Record<string, string> | undefined = headerText ? JSON.parse(headerText) : undefined;
+  const key = keyOf(uri, headers);
+  const plain = !uri || isPlain(uri, headers);
+  const [shown, setShown] = useState<Shown>({ key: '', url: null });
+  const fail = useRef(onFailure);
+  useEffect(() => {
+    fail.current = onFailure;
+  });
+
+  useEffect(() => {
+    if (plain) return;
+    const own: Record<string, string> | undefined = headerText ? JSON.parse(headerText) : undefined;
+    let left = false;
+    take(uri, own).then(
+      (url) => {
+        if (!left) setShown({ key, url });
+      },
+      (error) => {
+        if (!left) fail.current(error);
+      },
+    );
+    return () => {
+      left = true;
+      release(uri, own);
+    };
+  }, [plain, uri, headerText, key]);
+
+  if (plain) return uri || null;
+  return shown.key === key ? shown.url : readyUrl(key);
+}
+
+export function CachedImage(props: CachedImageProps) {
+  const { source, resizeMode, onLoad, onError, blurRadius, tintColor, placeholder, style, children, ref, ...rest } =
+    props;
+  const [failed, setFailed] = useState<ImageSource | null>(null);
+  const sourceKey = typeof source === 'object' && source ? (source.uri ?? '') : (source ?? '');
+  const failedKey = typeof failed === 'object' && failed ? (failed.uri ?? '') : failed;
+  const hasFailed = failedKey === sourceKey;
+
+  function handleFailure(error: unknown) {
+    if (hasFailed || !source) return;
+    setFailed(source);
+    onError?.(error);
+  }
+
+  const url = useUrl(source, handleFailure);
+  const size = typeof source === 'object' && source ? { width: source.width, height: source.height } : null;
+  const picture = typeof source === 'number' ? source : url ? { uri: url } : null;
+
+  function handleLoad() {
+    if (!onLoad || !url) return;
+    Image.getSize(
+      url,
+      (width, height) => onLoad({ width, height }),
+      () => {},
+    );
+  }
+
+  return (
+    <View ref={ref} {...rest} style={[styles.frame, size, style]}>
+      {placeholder !== undefined && (hasFailed || picture === null) ? (
+        <Image source={placeholder} resizeMode={resizeMode} style={styles.fill} />
+      ) : null}
+      {picture !== null && !hasFailed ? (
+        <Image
+          source={picture}
+          resizeMode={resizeMode}
+          blurRadius={blurRadius}
+          tintColor={tintColor}
+          onLoad={handleLoad}
+          onError={({ nativeEvent }) => handleFailure(nativeEvent.error)}
+          style={styles.fill}
+        />
+      ) : null}
+      {children}
+    </View>
+  );
+}
+
+export const AnimatedCachedImage = Animated.createAnimatedComponent(CachedImage);
+
+export async function getSize(uri: string): Promise<{ width: number; height: number }> {
+  const plain = isPlain(uri);
+  const url = plain ? uri : await take(uri);
+  try {
+    return await new Promise((resolve, reject) => {
+      Image.getSize(url, (width, height) => resolve({ width, height }), reject);
+    });
+  } finally {
+    if (!plain) release(uri);
+  }
+}
+
+export function preload(sources: { uri: string; headers?: Record<string, string> }[]): void {
+  for (const { uri, headers } of sources) {
+    if (isPlain(uri, headers)) {
+      Image.prefetch(uri).catch(() => {});
+    } else {
+      take(uri, headers)
+        .catch(() => {})
+        .then(() => release(uri, headers));
+    }
+  }
+}
+
+const styles = StyleSheet.create({
+  frame: { overflow: 'hidden' },
+  fill: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' },
+});

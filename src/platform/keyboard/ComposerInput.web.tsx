@@ -1,0 +1,75 @@
+import { useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
+import { StyleSheet, TextInput } from 'react-native';
+import { toPickedFile } from '../pickers/picked.web';
+import type { ComposerInputProps } from './types';
+
+const MAX_HEIGHT = 150;
+
+/** The toolkit's input is a plain text area here. */
+function toArea(input: unknown): HTMLTextAreaElement | null {
+  return input instanceof HTMLTextAreaElement ? input : null;
+}
+
+export function ComposerInput({ ref, ...props }: ComposerInputProps) {
+  const { value, defaultValue, onChangeText, onPasteFiles, onBlur, onEndEditing, style, ...rest } = props;
+  const input = useRef<TextInput>(null);
+  const [own, setOwn] = useState(defaultValue ?? '');
+  const text = value ?? own;
+  const paste = useRef(onPasteFiles);
+  useEffect(() => {
+    paste.current = onPasteFiles;
+  });
+
+  function change(next: string, fromAutocomplete: boolean) {
+    setOwn(next);
+    onChangeText?.(next, fromAutocomplete);
+  }
+
+  useImperativeHandle(ref, () => ({
+    focus: () => input.current?.focus(),
+    blur: () => input.current?.blur(),
+    setText: change,
+    resetKeyboard: () => {},
+  }));
+
+  useEffect(() => {
+    const area = toArea(input.current);
+    const handlePaste = (event: ClipboardEvent) => {
+      const files = [...(event.clipboardData?.files ?? [])];
+      if (!files.length || !paste.current) return;
+      event.preventDefault();
+      Promise.all(files.map(toPickedFile)).then(
+        (picked) => paste.current?.(null, picked),
+        () => paste.current?.('The files could not be read.', []),
+      );
+    };
+    area?.addEventListener('paste', handlePaste);
+    return () => area?.removeEventListener('paste', handlePaste);
+  }, []);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the area grows and shrinks with its text.
+  useLayoutEffect(() => {
+    const area = toArea(input.current);
+    if (!area) return;
+    area.style.height = 'auto';
+    area.style.height = `${Math.min(area.scrollHeight, MAX_HEIGHT)}px`;
+  }, [text]);
+
+  return (
+    <TextInput
+      {...rest}
+      ref={input}
+      multiline
+      numberOfLines={1}
+      value={text}
+      onChangeText={(next) => change(next, false)}
+      onBlur={(event) => {
+        onBlur?.(event);
+        onEndEditing?.({ ...event, nativeEvent: { text } });
+      }}
+      style={[styles.input, style]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ input: { maxHeight: MAX_HEIGHT } });

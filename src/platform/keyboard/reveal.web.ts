@@ -1,0 +1,3 @@
+export function revealFocused(_scrollView: unknown, _content: unknown): void {
+  document.activeElement?.scrollIntoView?.({ block: 'nearest' });
+}

@@ -1,0 +1,74 @@
+import { exposeTesting, PlatformError } from '../common';
+import { saveToDownloads, stat } from '../files/index.web';
+import { readBlob } from '../files/store.web';
+import type { OpenDocumentOptions, Shared, SharingTesting } from './types';
+
+export type * from './types';
+
+let lastShared: Shared | null = null;
+
+async function write(text: string): Promise<void> {
+  try {
+    await navigator.clipboard.writeText(text);
+  } catch {
+    // Pages without https have no clipboard of their own; a selection can still be copied.
+    const area = document.createElement('textarea');
+    area.value = text;
+    area.style.cssText = 'position:fixed;opacity:0';
+    document.body.append(area);
+    area.select();
+    const copied = document.execCommand?.('copy') ?? false;
+    area.remove();
+    if (!copied) throw new PlatformError('denied', 'The text could not be copied.');
+  }
+}
+
+export async function copyText(text: string): Promise<void> {
+  lastShared = { kind: 'copy', text };
+  await write(text);
+}
+
+export async function share(options: { message?: string; url?: string }): Promise<'shared' | 'dismissed'> {
+  lastShared = { kind: 'share', ...options };
+  if (!navigator.share) {
+    await write([options.message, options.url].filter(Boolean).join(' '));
+    return 'shared';
+  }
+  try {
+    await navigator.share({ text: options.message, url: options.url });
+    return 'shared';
+  } catch {
+    return 'dismissed';
+  }
+}
+
+const TYPES: Record<string, string> = {
+  pdf: 'application/pdf',
+  txt: 'text/plain',
+  png: 'image/png',
+  jpg: 'image/jpeg',
+  jpeg: 'image/jpeg',
+  gif: 'image/gif',
+  webp: 'image/webp',
+};
+// A page or a drawing with scripts would run with the app's own rights, so only these open in a tab.
+const SHOWN = new Set(Object.values(TYPES));
+
+export async function openDocument({ path, displayName, type, onClose }: OpenDocumentOptions): Promise<void> {
+  if (!(await stat(path))) throw new PlatformError('missing', 'The file does not exist.');
+  const extension = /\.([^.]+)$/.exec(displayName)?.[1]?.toLowerCase() ?? '';
+  const mimeType = type ?? TYPES[extension] ?? 'application/octet-stream';
+  lastShared = { kind: 'document', path, displayName, type: mimeType };
+  if (onClose) window.addEventListener('focus', () => onClose(), { once: true });
+  if (!SHOWN.has(mimeType)) {
+    await saveToDownloads({ from: path, name: displayName });
+    return;
+  }
+  const url = URL.createObjectURL(new Blob([await readBlob(path)], { type: mimeType }));
+  const tab = window.open(url, '_blank');
+  if (!tab) throw new PlatformError('denied', 'The browser did not open a tab.');
+}
+
+export const testing: SharingTesting = exposeTesting('sharing', {
+  last: () => lastShared,
+});

@@ -1,0 +1,65 @@
+import { useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { WebViewProps } from './types';
+
+export type * from './types';
+
+type Frame = Window & { ReactNativeWebView?: { postMessage(text: string): void }; eval?(text: string): unknown };
+
+/** The page inside, where the browser lets us reach it: only on the app's own origin. */
+function reach(frame: HTMLIFrameElement | null): Frame | null {
+  try {
+    const inner: Frame | null = frame?.contentWindow ?? null;
+    return inner?.location.origin === location.origin ? inner : null;
+  } catch {
+    return null;
+  }
+}
+
+export function WebView(props: WebViewProps) {
+  const { source, renderLoading, style, testID, ref } = props;
+  const frame = useRef<HTMLIFrameElement>(null);
+  const latest = useRef(props);
+  const [loaded, setLoaded] = useState(false);
+  useEffect(() => {
+    latest.current = props;
+  });
+
+  useImperativeHandle(ref, () => ({
+    injectJavaScript: (text) => {
+      reach(frame.current)?.eval?.(text);
+    },
+  }));
+
+  function handleLoad() {
+    const { onNavigationStateChange, onLoadEnd, injectedJavaScript } = latest.current;
+    setLoaded(true);
+    const inner = reach(frame.current);
+    if (inner) {
+      inner.ReactNativeWebView = { postMessage: (data) => latest.current.onMessage?.({ data: String(data) }) };
+      onNavigationStateChange?.({ url: inner.location.href });
+      if (injectedJavaScript) inner.eval?.(injectedJavaScript);
+    }
+    onLoadEnd?.({ url: inner?.location.href ?? source.uri });
+  }
+
+  const isWeb = /^https?:/i.test(source.uri);
+  return (
+    <View style={[styles.view, style]} testID={testID}>
+      {isWeb ? (
+        <iframe
+          ref={frame}
+          src={source.uri}
+          title={source.uri}
+          onLoad={handleLoad}
+          // The page may not take the app's own place.
+          sandbox="allow-scripts allow-same-origin allow-forms allow-popups"
+          style={{ border: 0, flex: 1, width: '100%' }}
+        />
+      ) : null}
+      {isWeb && !loaded && renderLoading ? <View style={StyleSheet.absoluteFill}>{renderLoading()}</View> : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ view: { flex: 1, overflow: 'hidden' } });

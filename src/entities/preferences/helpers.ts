@@ -1,0 +1,19 @@
+import { Preferences } from '@/client/constants/preferences';
+import type { Dict, PreferenceRecord } from '@/client/records';
+import { getPreferenceKey } from '@/common/preference-key';
+
+export { getPreferenceKey };
+
+/** The records of a category by name, in the order of the map. */
+export function getPreferencesByCategory<T = PreferenceRecord>(preferences: Dict<T>, category: string): Map<string, T> {
+  const prefix = getPreferenceKey(category, '');
+  return new Map(
+    Object.entries(preferences).flatMap(([key, record]) =>
+      key.startsWith(prefix) ? [[key.slice(prefix.length), record] as const] : [],
+    ),
+  );
+}
+
+/** Whether a user is blocked. The record counts, whatever its value. */
+export const isUserBlocked = (userId: string, myPreferences: Dict<PreferenceRecord>): boolean =>
+  getPreferenceKey(Preferences.CATEGORY_BLOCK_USER, userId) in myPreferences;

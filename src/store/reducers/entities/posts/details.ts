@@ -6,7 +6,7 @@ import type { Dict, OpenGraphRecord, PostRecord, ReactionRecord } from '@/client
 import { deepEqual } from '@/common/objects';
 import { each, keyReducer, type With } from '@/store/reducers/create';
 import { isServerCopy, type PageAction, type PostAction } from '@/store/reducers/entities/posts/records';
-import { omit, put } from '@/store/reducers/maps';
+import { MapEdit, omit, put } from '@/store/reducers/maps';
 import type { MessagesHistory } from '@/store/state';
 
 // --- Posts being sent ---
@@ -46,21 +46,31 @@ type ReactionAction = With<{ data: ReactionRecord }>;
 const keyOf = (reaction: ReactionRecord) => `${reaction.user_id}-${reaction.emoji_name}`;
 
 /** A list that says what is known already leaves the map as it is, so that nothing is drawn again. */
-function setReactions(state: Reactions, postId: string, list: ReactionRecord[]): Reactions {
+function setReactions(reactions: MapEdit<Dict<ReactionRecord>>, postId: string, list: ReactionRecord[]): void {
   const next = Object.fromEntries(list.map((reaction) => [keyOf(reaction), reaction]));
-  return deepEqual(state[postId], next) ? state : { ...state, [postId]: next };
+  if (!deepEqual(reactions.get(postId) ?? {}, next)) {
+    reactions.set(postId, next);
+  }
 }
 
-function storePostReactions(state: Reactions, post: PostRecord): Reactions {
-  const list = post.metadata?.reactions;
-  return list && !(post.delete_at > 0) ? setReactions(state, post.id, list) : state;
+function storePostReactions(state: Reactions, posts: PostRecord[]): Reactions {
+  const reactions = new MapEdit(state);
+  for (const post of posts) {
+    if (post.metadata?.reactions && !(post.delete_at > 0)) {
+      setReactions(reactions, post.id, post.metadata.reactions);
+    }
+  }
+  return reactions.result();
 }
 
 export const reactions = keyReducer<Reactions>(
   {},
   {
-    [PostTypes.RECEIVED_REACTIONS]: (state, { data, postId }: With<{ data: ReactionRecord[]; postId: string }>) =>
-      setReactions(state, postId, data),
+    [PostTypes.RECEIVED_REACTIONS]: (state, { data, postId }: With<{ data: ReactionRecord[]; postId: string }>) => {
+      const reactions = new MapEdit(state);
+      setReactions(reactions, postId, data);
+      return reactions.result();
+    },
     [PostTypes.RECEIVED_REACTION]: (state, { data }: ReactionAction) =>
       put(state, data.post_id, { ...state[data.post_id], [keyOf(data)]: data }),
     [PostTypes.REACTION_DELETED]: (state, { data }: ReactionAction) => {
@@ -68,10 +78,9 @@ export const reactions = keyReducer<Reactions>(
       return held && keyOf(data) in held ? put(state, data.post_id, omit(held, keyOf(data))) : state;
     },
     ...each<Reactions>([PostTypes.RECEIVED_NEW_POST, PostTypes.RECEIVED_POST], (state, { data }: PostAction) =>
-      storePostReactions(state, data),
+      storePostReactions(state, [data]),
     ),
-    [PostTypes.RECEIVED_POSTS]: (state, { data }: PageAction) =>
-      Object.values(data.posts).reduce(storePostReactions, state),
+    [PostTypes.RECEIVED_POSTS]: (state, { data }: PageAction) => storePostReactions(state, Object.values(data.posts)),
     ...each<Reactions>([PostTypes.POST_DELETED, PostTypes.POST_REMOVED], (state, { data }: PostAction) =>
       omit(state, data.id),
     ),
@@ -83,14 +92,14 @@ export const reactions = keyReducer<Reactions>(
 
 type Previews = Dict<OpenGraphRecord>;
 
-function storePostOpenGraph(state: Previews, post: PostRecord): Previews {
-  let previews = state;
-  for (const { type, url, data } of post.metadata?.embeds ?? []) {
-    if (type === 'opengraph' && url && data && !deepEqual(previews[url], data)) {
-      previews = { ...previews, [url]: data };
+function storePostOpenGraph(state: Previews, posts: PostRecord[]): Previews {
+  const previews = new MapEdit(state);
+  for (const { type, url, data } of posts.flatMap((post) => post.metadata?.embeds ?? [])) {
+    if (type === 'opengraph' && url && data && !deepEqual(previews.get(url), data)) {
+      previews.set(url, data);
     }
   }
-  return previews;
+  return previews.result();
 }
 
 export const openGraph = keyReducer<Previews>(
@@ -99,10 +108,9 @@ export const openGraph = keyReducer<Previews>(
     [PostTypes.RECEIVED_OPEN_GRAPH_METADATA]: (state, { url, data }: With<{ url: string; data: OpenGraphRecord }>) =>
       put(state, url, data),
     ...each<Previews>([PostTypes.RECEIVED_NEW_POST, PostTypes.RECEIVED_POST], (state, { data }: PostAction) =>
-      storePostOpenGraph(state, data),
+      storePostOpenGraph(state, [data]),
     ),
-    [PostTypes.RECEIVED_POSTS]: (state, { data }: PageAction) =>
-      Object.values(data.posts).reduce(storePostOpenGraph, state),
+    [PostTypes.RECEIVED_POSTS]: (state, { data }: PageAction) => storePostOpenGraph(state, Object.values(data.posts)),
     [UserTypes.LOGOUT_SUCCESS]: 'initial',
   },
 );

@@ -2,10 +2,9 @@ import type { NativeMetrics } from './types';
 
 /** Hands over what no handler of the app caught. An error that emptied the drawn tree is fatal. */
 export function watchScriptErrors(report: (error: unknown, isFatal: boolean) => void): void {
-  window.addEventListener('error', ({ error, message }) => {
+  window.addEventListener('error', ({ error }) => {
     // The browser tells of layout loops and of foreign scripts this way too, without an error.
     if (error === undefined || error === null) return;
-    console.warn(message);
     report(error, document.getElementById('root')?.childElementCount === 0);
   });
 }

@@ -16,6 +16,10 @@ function reach(frame: HTMLIFrameElement | null): Frame | null {
   }
 }
 
+function isOwn(uri: string): boolean {
+  return uri === location.origin || uri.startsWith(`${location.origin}/`);
+}
+
 export function WebView(props: WebViewProps) {
   const { source, renderLoading, style, testID, ref } = props;
   const frame = useRef<HTMLIFrameElement>(null);
@@ -52,8 +56,8 @@ export function WebView(props: WebViewProps) {
           src={source.uri}
           title={source.uri}
           onLoad={handleLoad}
-          // The page may not take the app's own place.
-          sandbox="allow-scripts allow-same-origin allow-forms allow-popups"
+          // A foreign page may not take the app's own place.
+          sandbox={isOwn(source.uri) ? undefined : 'allow-scripts allow-same-origin allow-forms allow-popups'}
           style={{ border: 0, flex: 1, width: '100%' }}
         />
       ) : null}

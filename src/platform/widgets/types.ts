@@ -41,6 +41,7 @@ export type CalendarTheme = {
   headerColor?: string;
   dayNameColor?: string;
   todayColor?: string;
+  todayBackgroundColor?: string;
 };
 
 export type CalendarListProps = {
@@ -107,7 +108,7 @@ export type StarRatingProps = {
   style?: StyleProp<ViewStyle>;
 };
 
-export type MasonryImage = { uri: string; width: number; height: number; key?: string };
+export type MasonryImage = { id: string; uri: string; dimensions: { width: number; height: number } };
 export type MasonryGridProps<T extends MasonryImage> = {
   images: T[];
   columns: number;
@@ -138,13 +139,12 @@ export type DropdownBannerProps = {
   ref?: Ref<DropdownBannerHandle>;
 };
 
+/** An animation plays as soon as it is shown; `play` starts it again. */
 export type VectorAnimationHandle = { play(): void };
 export type VectorAnimationProps = {
   /** The animation's parsed JSON. */
   source: object;
   loop?: boolean;
-  /** Without it the animation waits for `play()`. */
-  autoPlay?: boolean;
   style?: StyleProp<ViewStyle>;
   ref?: Ref<VectorAnimationHandle>;
 };

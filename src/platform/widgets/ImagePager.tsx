@@ -1,0 +1,86 @@
+import { useEffect, useRef, useState } from 'react';
+import { PanResponder, Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import type { ImagePagerProps } from './types';
+
+const DOUBLE_TAP = 300;
+const VERTICAL_SWIPE = 60;
+
+export function ImagePager<T>(props: ImagePagerProps<T>) {
+  const { items, initialPage = 0, pageMargin = 0, renderImage, renderOther, style } = props;
+  const { onPageSelected, onSingleTapConfirmed, onSwipedVertical } = props;
+  const size = useWindowDimensions();
+  const [page, setPage] = useState(initialPage);
+  const scroll = useRef<ScrollView>(null);
+  const pageWidth = size.width + pageMargin;
+
+  const shown = useRef(page);
+  useEffect(() => {
+    shown.current = page;
+  }, [page]);
+  useEffect(() => {
+    scroll.current?.scrollTo({ x: shown.current * pageWidth, animated: false });
+  }, [pageWidth]);
+
+  const swiped = useRef(onSwipedVertical);
+  useEffect(() => {
+    swiped.current = onSwipedVertical;
+  });
+  const [responder] = useState(() =>
+    PanResponder.create({
+      onMoveShouldSetPanResponder: (_, { dx, dy }) => Math.abs(dy) > 20 && Math.abs(dy) > Math.abs(dx) * 2,
+      onPanResponderRelease: (_, { dy }) => {
+        if (Math.abs(dy) > VERTICAL_SWIPE) swiped.current?.({ dy });
+      },
+    }),
+  );
+
+  const tap = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(tap.current), []);
+  function handleTap() {
+    if (tap.current !== undefined) {
+      clearTimeout(tap.current);
+      tap.current = undefined;
+      return;
+    }
+    tap.current = setTimeout(() => {
+      tap.current = undefined;
+      onSingleTapConfirmed?.();
+    }, DOUBLE_TAP);
+  }
+
+  function handleScroll(x: number) {
+    const next = Math.min(items.length - 1, Math.max(0, Math.round(x / pageWidth)));
+    if (next === page || !items.length) return;
+    setPage(next);
+    onPageSelected?.(next);
+  }
+
+  return (
+    <View style={[styles.pager, style]} {...responder.panHandlers}>
+      <ScrollView
+        ref={scroll}
+        horizontal
+        pagingEnabled
+        showsHorizontalScrollIndicator={false}
+        scrollEventThrottle={16}
+        onScroll={({ nativeEvent }) => handleScroll(nativeEvent.contentOffset.x)}
+        style={{ width: pageWidth }}
+      >
+        {items.map((item, index) => (
+          <View key={index} style={{ width: pageWidth, paddingRight: pageMargin }}>
+            {Math.abs(index - page) <= 1 ? (
+              <Pressable onPress={handleTap} style={styles.page}>
+                {renderImage(item, index, size) ?? renderOther?.(item, index)}
+              </Pressable>
+            ) : null}
+          </View>
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  pager: { flex: 1, overflow: 'hidden' },
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+});

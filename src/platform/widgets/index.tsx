@@ -1,0 +1,13 @@
+export { CalendarList } from './CalendarList';
+export { CodeCellInput } from './CodeCellInput';
+export { DropdownBanner } from './DropdownBanner';
+export { Gradient } from './Gradient';
+export { ImagePager } from './ImagePager';
+export { MasonryGrid } from './MasonryGrid';
+export { Pager } from './Pager';
+export { ProgressRing } from './ProgressRing';
+export { Slider } from './Slider';
+export { StarRating } from './StarRating';
+export { TabView } from './TabView';
+export type * from './types';
+export { VectorAnimation } from './VectorAnimation';

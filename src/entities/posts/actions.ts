@@ -1,0 +1,249 @@
+import { ChannelTypes } from '@/client/action-types/channels';
+import { IntegrationTypes } from '@/client/action-types/integrations';
+import { PostTypes } from '@/client/action-types/posts';
+import { batchActions } from '@/client/actions/batch';
+import { bindClientFunc, failRequest, requestData } from '@/client/actions/helpers';
+import type { StoreAction, Thunk, ThunkResult } from '@/client/actions/types';
+import { Client4 } from '@/client/client4';
+import { Preferences } from '@/client/constants/preferences';
+import type {
+  ChannelUnread,
+  OpenGraphRecord,
+  PostActionAnswer,
+  PostRecord,
+  PreferenceRecord,
+  ReactionRecord,
+  StatusOk,
+} from '@/client/records';
+import { getCustomEmojiByName, getCustomEmojisByName } from '@/entities/emoji/actions';
+import { isKnownEmojiName } from '@/entities/emoji/selectors';
+import { changedPost, receivedPost } from '@/entities/posts/received';
+import { deletePreferences, savePreferences } from '@/entities/preferences/actions';
+import { getCurrentUserId, getMyChannelMemberships } from '@/entities/users/base';
+import type { StoreState } from '@/store/state';
+
+export { deletePost, type PostOrGroup, removePost } from '@/entities/posts/deleting';
+export {
+  postDeleted,
+  postRemoved,
+  receivedNewPost,
+  receivedPost,
+  receivedPostOnBulletinDefault,
+  receivedPosts,
+  receivedPostsAfter,
+  receivedPostsBefore,
+  receivedPostsInChannel,
+  receivedPostsInThread,
+  receivedPostsPerPage,
+  receivedPostsSince,
+  resetCreatePostRequest,
+  selectFocusedPostId,
+} from '@/entities/posts/received';
+export { createPost, createPostImmediately, type NewPost } from '@/entities/posts/sending';
+
+// --- What the user is looking at and has written ---
+
+type MessageType = 'post' | 'comment';
+
+const storing =
+  (action: StoreAction): Thunk<true> =>
+  async (dispatch) => {
+    dispatch(action);
+    return { data: true };
+  };
+
+/** The post whose thread is open; "" when none is. */
+export const selectPost = (postId: string) => storing({ type: PostTypes.RECEIVED_POST_SELECTED, data: postId });
+export const addMessageIntoHistory = (message: string) =>
+  storing({ type: PostTypes.ADD_MESSAGE_INTO_HISTORY, data: message });
+export const resetHistoryIndex = (type: MessageType) => storing({ type: PostTypes.RESET_HISTORY_INDEX, data: type });
+export const moveHistoryIndexBack = (type: MessageType) =>
+  storing({ type: PostTypes.MOVE_HISTORY_INDEX_BACK, data: type });
+export const moveHistoryIndexForward = (type: MessageType) =>
+  storing({ type: PostTypes.MOVE_HISTORY_INDEX_FORWARD, data: type });
+
+// --- Changes of a post ---
+
+export const editPost = (post: Partial<PostRecord> & { id: string }): Thunk<PostRecord> =>
+  bindClientFunc({
+    clientFunc: Client4.patchPost,
+    onRequest: PostTypes.EDIT_POST_REQUEST,
+    onSuccess: [PostTypes.RECEIVED_POST, PostTypes.EDIT_POST_SUCCESS],
+    onFailure: PostTypes.EDIT_POST_FAILURE,
+    params: [post],
+  });
+
+/** A change that only the server can make; `apply` then tells what it changed in the stored copy. */
+const changePost =
+  (request: () => Promise<StatusOk>, apply: (state: StoreState) => StoreAction[]): Thunk<StatusOk> =>
+  async (dispatch, getState) => {
+    dispatch(requestData(PostTypes.EDIT_POST_REQUEST));
+    let data: StatusOk;
+    try {
+      data = await request();
+    } catch (thrown) {
+      return failRequest(thrown, dispatch, getState, PostTypes.EDIT_POST_FAILURE);
+    }
+    dispatch(batchActions([requestData(PostTypes.EDIT_POST_SUCCESS), ...apply(getState())]));
+    return { data };
+  };
+
+const setPinned = (postId: string, is_pinned: boolean) => (state: StoreState) => {
+  const post = state.entities.posts.posts[postId];
+  return post ? [receivedPost(changedPost(post, { is_pinned }))] : [];
+};
+
+export const pinPost = (postId: string) => changePost(() => Client4.pinPost(postId), setPinned(postId, true));
+export const unpinPost = (postId: string) => changePost(() => Client4.unpinPost(postId), setPinned(postId, false));
+/** `reason` is one of the report reasons. */
+export const reportPost = (postId: string, reason: string) =>
+  changePost(
+    () => Client4.reportPost(postId, reason),
+    () => [],
+  );
+
+const flagOf = (userId: string, postId: string): PreferenceRecord => ({
+  user_id: userId,
+  category: Preferences.CATEGORY_FLAGGED_POST,
+  name: postId,
+  value: 'true',
+});
+
+export const flagPost =
+  (postId: string): Thunk =>
+  async (dispatch, getState) => {
+    const userId = getCurrentUserId(getState());
+    return dispatch(savePreferences(userId, [flagOf(userId, postId)]));
+  };
+
+export const unflagPost =
+  (postId: string): Thunk =>
+  async (dispatch, getState) => {
+    const userId = getCurrentUserId(getState());
+    return dispatch(deletePreferences(userId, [flagOf(userId, postId)]));
+  };
+
+// --- Marking as unread ---
+
+export type UnreadPostData = {
+  teamId: string;
+  channelId: string;
+  msgCount: number;
+  mentionCount: number;
+  lastViewedAt: number;
+  /** How many messages and mentions more are unread than before. */
+  deltaMsgs: number;
+  deltaMentions: number;
+};
+
+export function getUnreadPostData(unread: ChannelUnread, state: StoreState): UnreadPostData {
+  const member = getMyChannelMemberships(state)[unread.channel_id];
+  return {
+    teamId: unread.team_id,
+    channelId: unread.channel_id,
+    msgCount: unread.msg_count,
+    mentionCount: unread.mention_count,
+    lastViewedAt: unread.last_viewed_at,
+    deltaMsgs: member ? member.msg_count - unread.msg_count : unread.msg_count,
+    deltaMentions: unread.mention_count - (member?.mention_count ?? 0),
+  };
+}
+
+/** The post and all after it become unread. */
+export const setUnreadPost =
+  (userId: string, postId: string): Thunk<UnreadPostData> =>
+  async (dispatch, getState) => {
+    try {
+      const unread = await Client4.markPostAsUnread(userId, postId);
+      const data = getUnreadPostData(unread, getState());
+      dispatch({ type: ChannelTypes.POST_UNREAD_SUCCESS, data });
+      return { data };
+    } catch (thrown) {
+      return failRequest(thrown, dispatch, getState);
+    }
+  };
+
+// --- Reactions ---
+
+export const addReaction =
+  (postId: string, emojiName: string): Thunk<true> =>
+  async (dispatch, getState) => {
+    try {
+      const data = await Client4.addReaction(getCurrentUserId(getState()), postId, emojiName);
+      dispatch({ type: PostTypes.RECEIVED_REACTION, data });
+      return { data: true };
+    } catch (thrown) {
+      return failRequest(thrown, dispatch, getState);
+    }
+  };
+
+export const removeReaction =
+  (postId: string, emojiName: string): Thunk<true> =>
+  async (dispatch, getState) => {
+    const userId = getCurrentUserId(getState());
+    try {
+      await Client4.removeReaction(userId, postId, emojiName);
+      const data = { user_id: userId, post_id: postId, emoji_name: emojiName };
+      dispatch({ type: PostTypes.REACTION_DELETED, data });
+      return { data: true };
+    } catch (thrown) {
+      return failRequest(thrown, dispatch, getState);
+    }
+  };
+
+/** Answers the list itself, or the error. */
+export const getReactionsForPost =
+  (postId: string) =>
+  async (...[dispatch, getState]: Parameters<Thunk>): Promise<ReactionRecord[] | ThunkResult<never>> => {
+    try {
+      const reactions = (await Client4.getReactionsForPost(postId)) ?? [];
+      const state = getState();
+      const names = new Set(reactions.map((reaction) => reaction.emoji_name));
+      const unknown = [...names].filter((name) => !isKnownEmojiName(state, name));
+      if (unknown.length) void dispatch(getCustomEmojisByName(unknown));
+      dispatch(batchActions([{ type: PostTypes.RECEIVED_REACTIONS, data: reactions, postId }]));
+      return reactions;
+    } catch (thrown) {
+      return failRequest(thrown, dispatch, getState);
+    }
+  };
+
+export const getCustomEmojiForReaction =
+  (emojiName: string): Thunk =>
+  async (dispatch, getState) =>
+    isKnownEmojiName(getState(), emojiName) ? { data: true } : dispatch(getCustomEmojiByName(emojiName));
+
+// --- Links and buttons in posts ---
+
+export const getOpenGraphMetadata =
+  (url: string): Thunk<OpenGraphRecord> =>
+  async (dispatch, getState) => {
+    try {
+      const data = await Client4.getOpenGraphMetadata(url);
+      // An empty answer is not kept, so that the page can be asked for again.
+      if (data && (data.url || data.type || data.title || data.description)) {
+        dispatch({ type: PostTypes.RECEIVED_OPEN_GRAPH_METADATA, data, url });
+      }
+      return { data };
+    } catch (thrown) {
+      return failRequest(thrown, dispatch, getState);
+    }
+  };
+
+/** Presses a button of a post, or chooses an option of its menu. */
+export const doPostActionWithCookie =
+  (postId: string, actionId: string, actionCookie: string, selectedOption = ''): Thunk<PostActionAnswer> =>
+  async (dispatch, getState) => {
+    try {
+      const data = await Client4.doPostActionWithCookie(postId, actionId, actionCookie, selectedOption);
+      if (data?.trigger_id) {
+        dispatch({ type: IntegrationTypes.RECEIVED_DIALOG_TRIGGER_ID, data: data.trigger_id });
+      }
+      return { data };
+    } catch (thrown) {
+      return failRequest(thrown, dispatch, getState);
+    }
+  };
+
+export const doPostAction = (postId: string, actionId: string, selectedOption = '') =>
+  doPostActionWithCookie(postId, actionId, '', selectedOption);

@@ -1,0 +1,166 @@
+import { ChannelTypes } from '@/client/action-types/channels';
+import { FileTypes, PostTypes } from '@/client/action-types/posts';
+import { batchActions } from '@/client/actions/batch';
+import { logError } from '@/client/actions/errors';
+import { forceLogoutIfNecessary, requestFailure } from '@/client/actions/helpers';
+import type { StoreAction, Thunk } from '@/client/actions/types';
+import { Client4 } from '@/client/client4';
+import { General } from '@/client/constants/general';
+import type { FileInfo, PostRecord } from '@/client/records';
+import { toError } from '@/common/errors';
+import { postRemoved, receivedNewPost, receivedPost, receivedPostOnBulletinDefault } from '@/entities/posts/received';
+import { getCurrentUserId } from '@/entities/users/base';
+import type { StoreState } from '@/store/state';
+
+/** A post as its writer gives it. One that failed is sent again with its pending id. */
+export type NewPost = Partial<PostRecord> & Pick<PostRecord, 'channel_id'>;
+
+/** Refusals after which it makes no sense to send the post again. */
+const FINAL_REFUSALS: readonly (string | undefined)[] = [
+  'api.post.create_post.root_id.app_error',
+  'api.post.create_post.default_channel_read_only',
+  'plugin.message_will_be_posted.dismiss_post',
+];
+
+const EMPTY_POST: Omit<PostRecord, 'channel_id'> = {
+  id: '',
+  pending_post_id: '',
+  user_id: '',
+  root_id: '',
+  parent_id: '',
+  type: '',
+  title: '',
+  message: '',
+  props: {},
+  create_at: 0,
+  update_at: 0,
+  edit_at: 0,
+  delete_at: 0,
+  is_pinned: false,
+  reply_count: 0,
+  has_reactions: false,
+};
+
+const receivedFiles = (postId: string, data: FileInfo[]) => ({ type: FileTypes.RECEIVED_FILES_FOR_POST, postId, data });
+
+/** One message more in the channel, and one more that the user has read. */
+const ownMessageCounts = (channelId: string): StoreAction[] => [
+  { type: ChannelTypes.INCREMENT_TOTAL_MSG_COUNT, data: { channelId, amount: 1 } },
+  { type: ChannelTypes.DECREMENT_UNREAD_MSG_COUNT, data: { channelId, amount: 1 } },
+];
+
+function isBoard(state: StoreState, channelId: string): boolean {
+  const { channels, subscribedChannels } = state.entities.channels;
+  return (channels[channelId] ?? subscribedChannels[channelId])?.type === General.BB_CHANNEL;
+}
+
+/** Whether the server has the post already: the answer to an earlier try was lost, but the post itself came back. */
+function isSent(state: StoreState, pendingPostId: string): boolean {
+  const { posts } = state.entities.posts;
+  for (const id in posts) {
+    if (id !== pendingPostId && posts[id]?.pending_post_id === pendingPostId) return true;
+  }
+  return false;
+}
+
+/** What is sent, and the copy that shows at once. */
+function buildCopies(state: StoreState, post: NewPost, pendingPostId: string, now: number) {
+  const { id, failed: _failed, ...given } = post;
+  const sent = {
+    ...given,
+    // A copy that was taken from the screen has the pending id for its own.
+    ...(id && id !== pendingPostId ? { id } : {}),
+    pending_post_id: pendingPostId,
+    create_at: 0,
+    update_at: now,
+  };
+  const earlier = state.entities.posts.posts[pendingPostId];
+  const pending: PostRecord = {
+    ...EMPTY_POST,
+    user_id: getCurrentUserId(state),
+    ...given,
+    id: pendingPostId,
+    pending_post_id: pendingPostId,
+    create_at: now,
+    // Newer than the failed copy, whose place it takes.
+    update_at: Math.max(now, (earlier?.update_at ?? 0) + 1),
+  };
+  return { sent, pending };
+}
+
+/**
+ * Sends a post. It shows at once under its pending id, until the server's copy takes its place or it is marked as
+ * failed; so this answers the same either way.
+ */
+export const createPost =
+  (post: NewPost, files: FileInfo[] = []): Thunk<true> =>
+  async (dispatch, getState) => {
+    const state = getState();
+    const now = Date.now();
+    const pendingPostId = post.pending_post_id || `${getCurrentUserId(state)}:${now}`;
+    if (state.entities.posts.pendingPostIds.includes(pendingPostId)) return { data: true };
+    if (post.pending_post_id && isSent(state, pendingPostId)) return { data: true };
+
+    // A post that is sent again knows its files only by their ids, and the server has them even if the store has not.
+    const held = state.entities.files.files;
+    const attached = files.length ? files : (post.file_ids ?? []).flatMap((id) => held[id] ?? []);
+    const given = files.length ? { ...post, file_ids: files.map((file) => file.id) } : post;
+    const { sent, pending } = buildCopies(state, given, pendingPostId, now);
+    const begin = attached.length ? [receivedFiles(pendingPostId, attached)] : [];
+    dispatch(batchActions([...begin, receivedNewPost(pending)], 'BATCH_CREATE_POST_INIT'));
+
+    let created: PostRecord;
+    try {
+      created = await Client4.createPost(sent);
+    } catch (thrown) {
+      const error = toError(thrown);
+      const failed = { ...pending, failed: true, update_at: Math.max(Date.now(), pending.update_at + 1) };
+      const outcome = FINAL_REFUSALS.includes(error.server_error_id) ? postRemoved(failed) : receivedPost(failed);
+      const failure = requestFailure(PostTypes.CREATE_POST_FAILURE, error);
+      dispatch(batchActions([failure, outcome], 'BATCH_CREATE_POST_FAILED'));
+      return { data: true };
+    }
+
+    const isBulletin = !created.root_id && isBoard(getState(), created.channel_id);
+    const success: StoreAction[] = [
+      receivedPost(created),
+      ...(isBulletin ? [receivedPostOnBulletinDefault(created)] : []),
+      { type: PostTypes.CREATE_POST_SUCCESS },
+      ...ownMessageCounts(post.channel_id),
+      receivedFiles(created.id, created.metadata?.files ?? attached),
+    ];
+    dispatch(batchActions(success, 'BATCH_CREATE_POST'));
+    return { data: true };
+  };
+
+/** Sends a post and answers it. One that fails is gone and has to be written again. */
+export const createPostImmediately =
+  (post: NewPost, files: FileInfo[] = []): Thunk<PostRecord> =>
+  async (dispatch, getState) => {
+    const state = getState();
+    const now = Date.now();
+    const given = files.length ? { ...post, file_ids: files.map((file) => file.id) } : post;
+    const { sent, pending } = buildCopies(state, given, `${getCurrentUserId(state)}:${now}`, now);
+    if (files.length) dispatch(receivedFiles(pending.id, files));
+    dispatch(receivedNewPost(pending));
+
+    let created: PostRecord;
+    try {
+      created = { ...pending, id: (await Client4.createPost(sent)).id };
+    } catch (thrown) {
+      const error = toError(thrown);
+      forceLogoutIfNecessary(error, dispatch, getState);
+      dispatch(batchActions([requestFailure(PostTypes.CREATE_POST_FAILURE, error), postRemoved(pending)]));
+      void dispatch(logError(error));
+      return { error };
+    }
+
+    const success: StoreAction[] = [
+      receivedPost(created),
+      { type: PostTypes.CREATE_POST_SUCCESS },
+      ...ownMessageCounts(post.channel_id),
+      receivedFiles(created.id, files),
+    ];
+    dispatch(batchActions(success));
+    return { data: created };
+  };

@@ -1,0 +1,80 @@
+import { ActivityIndicator } from 'react-native';
+import { type Theme, themes } from '@/entities/preferences/theme';
+import type { MessageValues } from '@/i18n/formatter';
+import { useIntl } from '@/i18n/IntlProvider';
+import { FormattedText } from '@/ui/FormattedText';
+import { globalStylesWithTheme } from '@/ui/styles/global-styles';
+import { Touchable } from '@/ui/touch/Touchable';
+
+export const BUTTON_TYPE = { PRIMARY: 0, SECONDARY: 1 } as const;
+
+export type ButtonProps = {
+  onPress?: () => void;
+  /** Shows a spinner and takes no presses. */
+  loading?: boolean;
+  disabled?: boolean;
+  /** The label's message. */
+  id: string;
+  defaultMessage?: string;
+  values?: MessageValues;
+  type?: number;
+  /** The light theme when left out. */
+  theme?: Theme;
+  testID?: string;
+};
+
+function looks(theme: Theme, type: number | undefined) {
+  const styles = globalStylesWithTheme(theme);
+  return type === BUTTON_TYPE.SECONDARY
+    ? {
+        label: styles.secondaryButtonText,
+        disabledLabel: styles.secondaryButtonText,
+        box: styles.secondaryButtonContainer,
+        disabledBox: styles.secondaryButtonDisabled,
+        spinner: theme.colors.textDisabled,
+      }
+    : {
+        label: styles.signupButtonText,
+        disabledLabel: styles.signupButtonTextDisabled,
+        box: styles.signupButton,
+        disabledBox: styles.signupButtonDisabeld,
+        spinner: theme.colors.absoluteLight,
+      };
+}
+
+export function Button({
+  onPress,
+  loading = false,
+  disabled = false,
+  id,
+  defaultMessage,
+  values,
+  type,
+  theme = themes.default,
+  testID,
+}: ButtonProps) {
+  const intl = useIntl();
+  const look = looks(theme, type);
+  const inactive = disabled || loading;
+  return (
+    <Touchable
+      onPress={onPress}
+      disabled={inactive}
+      accessibilityLabel={intl.formatMessage({ id, defaultMessage }, values)}
+      accessibilityState={{ disabled: inactive, busy: loading }}
+      style={inactive ? look.disabledBox : look.box}
+      testID={testID}
+    >
+      {loading ? (
+        <ActivityIndicator animating size="small" color={look.spinner} />
+      ) : (
+        <FormattedText
+          id={id}
+          defaultMessage={defaultMessage}
+          values={values}
+          style={disabled ? look.disabledLabel : look.label}
+        />
+      )}
+    </Touchable>
+  );
+}

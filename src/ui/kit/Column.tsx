@@ -1,0 +1,11 @@
+import { View } from 'react-native';
+import type { BoxProps } from '@/ui/kit/Row';
+
+export function Column({ narrow = false, size = 8, style, ...rest }: BoxProps) {
+  return (
+    <View
+      {...rest}
+      style={[{ flex: narrow ? 0 : 1, paddingHorizontal: size, paddingVertical: 0, flexDirection: 'column' }, style]}
+    />
+  );
+}

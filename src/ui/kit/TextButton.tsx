@@ -1,0 +1,63 @@
+import { ActivityIndicator, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { themes } from '@/entities/preferences/theme';
+import type { MessageValues } from '@/i18n/formatter';
+import { FormattedText } from '@/ui/FormattedText';
+import { AppIcon } from '@/ui/icons/AppIcon';
+import { BUTTON_TYPE } from '@/ui/kit/Button';
+import { Row } from '@/ui/kit/Row';
+import { globalStylesWithTheme } from '@/ui/styles/global-styles';
+import { Touchable } from '@/ui/touch/Touchable';
+
+export type TextButtonProps = {
+  onPress?: () => void;
+  /** Shows a spinner in place of the chevron and takes no presses. */
+  loading?: boolean;
+  disabled?: boolean;
+  id: string;
+  defaultMessage?: string;
+  values?: MessageValues;
+  containerStyle?: StyleProp<ViewStyle>;
+  iconStyle?: TextStyle;
+  style?: StyleProp<TextStyle>;
+  type?: number;
+  testID?: string;
+};
+
+const { colors } = themes.default;
+
+/** A label with a chevron. It keeps the colours of the light theme, which read on both. */
+export function TextButton({
+  onPress,
+  loading = false,
+  disabled = false,
+  id,
+  defaultMessage,
+  values,
+  containerStyle,
+  iconStyle,
+  style,
+  type,
+  testID,
+}: TextButtonProps) {
+  const styles = globalStylesWithTheme(themes.default);
+  const isSecondary = type === BUTTON_TYPE.SECONDARY;
+  const labelStyle = isSecondary ? styles.secondaryButtonText : styles.primaryTextButton;
+  const color = isSecondary ? colors.textMuted : colors.primaryMain;
+  return (
+    <Touchable
+      onPress={onPress}
+      disabled={disabled || loading}
+      accessibilityState={{ disabled: disabled || loading, busy: loading }}
+      testID={testID}
+    >
+      <Row style={containerStyle}>
+        <FormattedText id={id} defaultMessage={defaultMessage} values={values} style={[labelStyle, style]} />
+        {loading ? (
+          <ActivityIndicator animating size="small" color={colors.textDisabled} />
+        ) : (
+          <AppIcon name="chevron-small-right-regular" style={{ color, fontSize: 24, ...iconStyle }} />
+        )}
+      </Row>
+    </Touchable>
+  );
+}

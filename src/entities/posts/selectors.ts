@@ -1,0 +1,187 @@
+import { createSelector } from 'reselect';
+import { Posts } from '@/client/constants/posts';
+import type { Dict, OpenGraphRecord, PostRecord, ReactionRecord } from '@/client/records';
+import { createIdsSelector } from '@/common/selectors';
+import { createRecordSelector } from '@/entities/general/create-record-selector';
+import { comparePosts, isPostCommentMention, isPostEphemeral } from '@/entities/posts/helpers';
+import { getCurrentChannelId, getCurrentUser } from '@/entities/users/base';
+import type { PostBlock, StoreState } from '@/store/state';
+
+const NO_IDS: readonly string[] = [];
+
+export const getAllPosts = (state: StoreState): Dict<PostRecord> => state.entities.posts.posts;
+export const getPost = (state: StoreState, postId: string): PostRecord | undefined => getAllPosts(state)[postId];
+export const getPostsInThread = (state: StoreState): Dict<string[]> => state.entities.posts.postsInThread;
+export const isPostIdSending = (state: StoreState, pendingPostId: string): boolean =>
+  state.entities.posts.pendingPostIds.includes(pendingPostId);
+
+export const getOpenGraphMetadata = (state: StoreState): Dict<OpenGraphRecord> => state.entities.posts.openGraph;
+export const getOpenGraphMetadataForUrl = (state: StoreState, url: string): OpenGraphRecord | undefined =>
+  getOpenGraphMetadata(state)[url];
+export const getExpandedLink = (state: StoreState, link: string): string | undefined =>
+  state.entities.posts.expandedURLs[link];
+
+export const getReactionsForPosts = (state: StoreState): Dict<Dict<ReactionRecord>> => state.entities.posts.reactions;
+export const makeGetReactionsForPost =
+  () =>
+  (state: StoreState, postId: string): Dict<ReactionRecord> | null =>
+    getReactionsForPosts(state)[postId] ?? null;
+
+// --- Channels ----------------------------------------------------------------
+
+const getBlocks = (state: StoreState, channelId: string): PostBlock[] | undefined =>
+  state.entities.posts.postsInChannel[channelId];
+
+export const getRecentPostsChunkInChannel = (state: StoreState, channelId: string): PostBlock | undefined =>
+  getBlocks(state, channelId)?.find(({ recent }) => recent);
+export const getOldestPostsChunkInChannel = (state: StoreState, channelId: string): PostBlock | undefined =>
+  getBlocks(state, channelId)?.find(({ oldest }) => oldest);
+
+/** The ids of the channel's newest posts, the newest first; null when none have been loaded. */
+export const getPostIdsInChannel = (state: StoreState, channelId: string): string[] | null =>
+  getRecentPostsChunkInChannel(state, channelId)?.order ?? null;
+export const getPostIdsInCurrentChannel = (state: StoreState): string[] | null =>
+  getPostIdsInChannel(state, getCurrentChannelId(state));
+
+/** The newest post of each channel by the channel's id. */
+export const getLastPostPerChannel = createRecordSelector(
+  [getAllPosts, (state: StoreState) => state.entities.posts.postsInChannel],
+  (posts, postsInChannel): Dict<PostRecord> =>
+    Object.fromEntries(
+      Object.entries(postsInChannel).flatMap(([channelId, blocks]) => {
+        const newest = posts[blocks.find(({ recent }) => recent)?.order[0] ?? ''];
+        return newest ? [[channelId, newest]] : [];
+      }),
+    ),
+);
+
+// --- Parts of a channel ------------------------------------------------------
+
+export const makeGetPostsChunkAroundPost =
+  () =>
+  (state: StoreState, postId: string, channelId: string): PostBlock | null | undefined => {
+    const blocks = getBlocks(state, channelId);
+    return blocks ? blocks.findLast(({ order }) => order.includes(postId)) : null;
+  };
+
+/** How many posts to take on each side; -1 takes all that are loaded without a gap. */
+export type PostWindow = { postsBeforeCount?: number; postsAfterCount?: number };
+
+const HALF_PAGE = Posts.POST_CHUNK_SIZE / 2;
+
+/** The post with its neighbours, the newest first; null when the post is in no loaded part of the channel. */
+export const makeGetPostIdsAroundPost = () => {
+  const getChunk = makeGetPostsChunkAroundPost();
+  return createIdsSelector(
+    [
+      (state: StoreState, postId: string, channelId: string, _?: PostWindow) =>
+        getChunk(state, postId, channelId)?.order,
+      (_: StoreState, postId: string) => postId,
+      (_: StoreState, __: string, ___: string, window?: PostWindow) => window?.postsBeforeCount ?? HALF_PAGE,
+      (_: StoreState, __: string, ___: string, window?: PostWindow) => window?.postsAfterCount ?? HALF_PAGE,
+    ],
+    (order, postId, before, after): string[] | null => {
+      if (!order) return null;
+      const index = order.indexOf(postId);
+      const start = after === -1 ? 0 : Math.max(index - after, 0);
+      return order.slice(start, before === -1 ? undefined : index + before + 1);
+    },
+  );
+};
+
+const createAtOf = (state: StoreState, postId: string | undefined): number | undefined =>
+  postId === undefined ? undefined : getPost(state, postId)?.create_at;
+
+export const getPostsChunkInChannelAroundTime = (
+  state: StoreState,
+  channelId: string,
+  time: number,
+): PostBlock | undefined =>
+  getBlocks(state, channelId)?.find(({ order }) => {
+    const newest = createAtOf(state, order[0]);
+    const oldest = createAtOf(state, order.at(-1));
+    return newest !== undefined && oldest !== undefined && newest >= time && oldest <= time;
+  });
+
+/** The part of the channel that holds the first post after the last visit. */
+export const getUnreadPostsChunk = (
+  state: StoreState,
+  channelId: string,
+  lastViewedAt: number,
+): PostBlock | undefined => {
+  const recent = getRecentPostsChunkInChannel(state, channelId);
+  if (recent && (!recent.order.length || (createAtOf(state, recent.order.at(-1)) ?? Infinity) <= lastViewedAt)) {
+    return recent;
+  }
+  const oldest = getOldestPostsChunkInChannel(state, channelId);
+  if (oldest && (createAtOf(state, oldest.order.at(-1)) ?? -Infinity) >= lastViewedAt) return oldest;
+  return getPostsChunkInChannelAroundTime(state, channelId, lastViewedAt);
+};
+
+// --- Threads and other lists -------------------------------------------------
+
+const getReplyIds = (state: StoreState, rootId: string): readonly string[] => getPostsInThread(state)[rootId] ?? NO_IDS;
+
+/** The loaded posts of a thread in no order, the same list until one of them changes. */
+const makeGetThread = () =>
+  createIdsSelector(
+    [getAllPosts, getReplyIds, (_: StoreState, rootId: string) => rootId],
+    (posts, replyIds, rootId): PostRecord[] => [rootId, ...replyIds].flatMap((id) => posts[id] ?? []),
+  );
+
+/** The ids of a thread's posts, unsent posts first, then the newest first. */
+export const makeGetPostIdsForThread = () =>
+  createIdsSelector([makeGetThread()], (thread) => [...thread].sort(comparePosts).map(({ id }) => id));
+
+export const makeGetPostsForThread = () => {
+  const getSorted = createIdsSelector([makeGetThread()], (thread) => [...thread].sort(comparePosts));
+  return (state: StoreState, { rootId }: { rootId: string }): PostRecord[] => getSorted(state, rootId);
+};
+
+export const makeGetCommentCountForPost = () => {
+  const getCount = createSelector(
+    [getAllPosts, getReplyIds],
+    (posts, replyIds) => replyIds.flatMap((id) => posts[id] ?? []).filter((post) => !isPostEphemeral(post)).length,
+  );
+  return (state: StoreState, { post }: { post: PostRecord | null | undefined }): number =>
+    post ? getCount(state, post.id) : 0;
+};
+
+/** The posts of the ids in their order, with a gap for each that is not loaded. */
+export const makeGetPostsForIds = () =>
+  createIdsSelector(
+    [getAllPosts, (_: StoreState, postIds: readonly string[] | null | undefined) => postIds ?? NO_IDS],
+    (posts, postIds): (PostRecord | undefined)[] => postIds.map((id) => posts[id]),
+  );
+
+/** Whether a post is a reply that the user wants to be told of. */
+export const makeIsPostCommentMention = () => {
+  const getThread = makeGetThread();
+  return (state: StoreState, postId: string): boolean => {
+    const post = getPost(state, postId);
+    const currentUser = getCurrentUser(state);
+    if (!post || !currentUser) return false;
+    const rootId = post.root_id || post.id;
+    const isOwnReply = ({ id, user_id }: PostRecord) => id !== rootId && user_id === currentUser.id;
+    return isPostCommentMention({
+      post,
+      currentUser,
+      threadRepliedToByCurrentUser: getThread(state, rootId).some(isOwnReply),
+      rootPost: getPost(state, rootId),
+    });
+  };
+};
+
+export const getSearchMatches = (state: StoreState): Dict<string[]> => state.entities.search.matches;
+export const getSearchResults = createIdsSelector(
+  [getAllPosts, (state: StoreState) => state.entities.search.results],
+  (posts, ids): (PostRecord | undefined)[] => (ids ?? NO_IDS).map((id) => posts[id]),
+);
+
+/** The text that the user has gone back to in the texts sent earlier. */
+export const makeGetMessageInHistoryItem =
+  (messageType: 'post' | 'comment') =>
+  (state: StoreState): string => {
+    const { messages, index } = state.entities.posts.messagesHistory;
+    return messages[index[messageType] ?? -1] ?? '';
+  };

@@ -19,7 +19,7 @@ export function RefreshControl({ refreshing, onRefresh, tintColor, style, childr
 
   const { transform, padding: _padding, ...outer } = StyleSheet.flatten(style) ?? {};
   // An inverted list is turned upside down and starts at the bottom.
-  const inverted = transform !== undefined;
+  const inverted = JSON.stringify(transform)?.includes('scaleY') ?? false;
 
   useEffect(() => {
     const element: unknown = box.current;

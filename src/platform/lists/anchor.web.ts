@@ -27,13 +27,9 @@ export function keepAnchor(scroller: HTMLElement, maintain: () => Maintain | nul
     if (settings && anchor?.row.isConnected) {
       const before = scroller.scrollTop;
       const moved = anchor.row.offsetTop - anchor.distance - before;
-      if (Math.abs(moved) >= 1) {
-        scroller.scrollTop = before + moved;
-        // Whoever stood at the very start wants to see what has come there.
-        if (moved > 0 && before <= (settings.autoscrollToTopThreshold ?? -1)) {
-          scroller.scrollTo({ top: 0, behavior: 'smooth' });
-        }
-      }
+      // Whoever stood at the very start wants to see what has come there.
+      const atStart = moved > 0 && before <= (settings.autoscrollToTopThreshold ?? -1);
+      if (Math.abs(moved) >= 1) scroller.scrollTop = atStart ? 0 : before + moved;
     }
     remember();
   };

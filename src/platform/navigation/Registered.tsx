@@ -25,21 +25,23 @@ export function useScreen(handlers: ScreenHandlers): void {
   useLayoutEffect(() => (key === null ? undefined : addHandlers(key, latest)), [key]);
 }
 
-type RegisteredProps = { component: Component; componentId: string; retry?: unknown; onMounted?: () => () => void };
+type RegisteredProps = { component: Component; componentId: string; live?: boolean; onMounted?: () => () => void };
 
 /** Draws a component by its registered name, and nothing until its code has come. */
-export function Registered({ component, componentId, retry, onMounted }: RegisteredProps) {
+export function Registered({ component, componentId, live = true, onMounted }: RegisteredProps) {
   const { name, passProps } = component;
   const Drawn = useSyncExternalStore(subscribeRegistry, () => getRegistered(name)?.component);
+  const asked = useRef(false);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a screen that failed to load tries again when it is shown
   useEffect(() => {
-    if (Drawn) return;
+    // A tab whose code failed to load tries again when it is shown.
+    if (Drawn || (asked.current && !live)) return;
+    asked.current = true;
     const code = requireComponent(name);
     if (!code) console.error(`Nothing is registered as "${name}".`);
     // The registry has said what went wrong.
     else if (code !== 'ready') code.catch(() => {});
-  }, [Drawn, name, retry]);
+  }, [Drawn, name, live]);
 
   // Kept, so that a change in the bars does not draw the whole screen again.
   const element = useMemo(
@@ -66,7 +68,7 @@ export const Content = memo(function Content({ node, live }: { node: ScreenNode;
   const mounted = useMemo(() => () => contentMounted(node.key), [node.key]);
   return (
     <ScreenKey.Provider value={node.key}>
-      <Registered component={node.component} componentId={node.id} retry={live} onMounted={mounted} />
+      <Registered component={node.component} componentId={node.id} live={live} onMounted={mounted} />
     </ScreenKey.Provider>
   );
 });

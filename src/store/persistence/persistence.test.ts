@@ -1,0 +1,211 @@
+import type { OrderedPosts, PostRecord } from '@/client/records';
+import { type AppStore, StoreHolder } from '@/common/store-holder';
+import { appVersion } from '@/platform/device';
+import { plainStore } from '@/platform/storage';
+import { configureStore } from '@/store/configure';
+import { initialState } from '@/store/initial-state';
+import { cleanUpState } from '@/store/persistence/clean-up';
+import { waitForHydration } from '@/store/persistence/hydration';
+import { LEGACY_PREFIX } from '@/store/persistence/legacy';
+import { getStateForReset } from '@/store/persistence/reset';
+import type { StorageAdapter } from '@/store/persistence/storage';
+import type { PartialState } from '@/store/state';
+
+type Disk = { writes: number; storage: StorageAdapter };
+
+/** A store on disk that takes plain data only. */
+function createDisk(value: object | null = null): Disk {
+  let text = value && JSON.stringify(value);
+  const disk: Disk = {
+    writes: 0,
+    storage: {
+      getItem: async () => (text ? JSON.parse(text) : null),
+      setItem: async (_key, state) => {
+        text = JSON.stringify(state, (_name, member) => {
+          if (typeof member === 'function' || member instanceof Set) throw new TypeError('Not plain');
+          return member;
+        });
+        disk.writes++;
+      },
+      removeItem: async () => {},
+    },
+  };
+  return disk;
+}
+
+/** What a new start of the app finds. */
+async function start({ storage }: { storage: StorageAdapter }) {
+  const { store, persistor } = configureStore(storage);
+  await new Promise<void>((done) => waitForHydration(store, done));
+  return { store, persistor, state: store.getState() };
+}
+
+function post(id: string, time: number, members: Partial<PostRecord> = {}): PostRecord {
+  return {
+    ...{ id, pending_post_id: '', channel_id: 'chat', user_id: 'ben', root_id: '', parent_id: '', type: '' },
+    ...{ title: '', message: id, props: {}, create_at: time, update_at: time, edit_at: 0, delete_at: 0 },
+    ...{ is_pinned: false, reply_count: 0, has_reactions: false },
+    ...members,
+  };
+}
+
+function page(count: number, channel_id: string): OrderedPosts {
+  const list = Array.from({ length: count }, (_, index) => post(`${channel_id}${index}`, 1000 - index, { channel_id }));
+  return {
+    order: list.map(({ id }) => id),
+    posts: Object.fromEntries(list.map((item) => [item.id, item])),
+    next_post_id: '',
+    prev_post_id: '',
+  };
+}
+
+function load(store: AppStore, channelId: string, count: number) {
+  const data = page(count, channelId);
+  store.dispatch({ type: 'RECEIVED_POSTS', data });
+  store.dispatch({ type: 'RECEIVED_POSTS_IN_CHANNEL', channelId, data, recent: true, oldest: true });
+}
+
+beforeEach(() => plainStore.clear());
+
+test('a restart brings back what lasts, with its sets, and nothing that was passing', async () => {
+  const disk = createDisk();
+  const { store, persistor, state } = await start(disk);
+  expect([state.app.version, state.app.previousVersion]).toEqual([appVersion, undefined]);
+  store.dispatch({ type: 'RECEIVED_PROFILE_IN_CHANNEL', data: { id: 'chat', user_id: 'ben' } });
+  store.dispatch({ type: 'typing', data: { id: 'chat', userId: 'ben', now: 1 } });
+  store.dispatch({ type: 'SET_DEEP_LINK_URL', url: 'app://post' });
+  store.dispatch({ type: 'SET_CHANNEL_LOADER', loading: true });
+  store.dispatch({ type: 'POST_DRAFT_CHANGED', channelId: 'chat', draft: 'half a sen' });
+  store.dispatch({ type: 'SELECTED_ACTION_MENU', data: { dataSource: 'users', onSelect: () => {} } });
+  store.dispatch({ type: 'WEBSOCKET_SUCCESS', timestamp: 5000 });
+  await persistor.flush();
+
+  const { state: next } = await start(disk);
+  expect(next.entities.users.profilesInChannel).toEqual({ chat: new Set(['ben']) });
+  expect(next.entities.typing).toEqual({});
+  expect(next.views.root).toEqual({ deepLinkURL: '', hydrationComplete: true });
+  expect([next.views.channel.loading, next.views.channel.drafts.chat?.draft]).toEqual([false, 'half a sen']);
+  expect(next.views.post.selectedMenuAction).toEqual({});
+  // What came since the connection last opened may have been missed.
+  expect(next.websocket).toEqual({ connected: false, lastConnectAt: 5000, lastDisconnectAt: 5000 });
+  expect(next.app.previousVersion).toBe(appVersion);
+});
+
+test('a restart keeps the newest posts of the last channels, and every unsent post as failed', async () => {
+  const disk = createDisk();
+  const { store, persistor } = await start(disk);
+  const channel = { id: 'chat', total_msg_count: 0 };
+  store.dispatch({ type: 'SELECT_CHANNEL', data: 'chat', extra: { channel, member: {}, teamId: 'team' } });
+  load(store, 'chat', 100);
+  load(store, 'far', 20);
+  load(store, initialState.views.channel.homeChannelId, 70);
+  const pending = post('me:1', 1, { pending_post_id: 'me:1', channel_id: 'far' });
+  store.dispatch({ type: 'RECEIVED_NEW_POST', data: pending });
+  await persistor.flush();
+
+  const { posts } = (await start(disk)).state.entities;
+  expect(posts.postsInChannel.chat).toEqual([{ order: page(60, 'chat').order, recent: true, oldest: false }]);
+  expect(posts.postsInChannel.far?.map(({ order }) => order)).toEqual([['me:1']]);
+  expect(posts.postsInChannel[initialState.views.channel.homeChannelId]?.[0]?.order).toHaveLength(60);
+  expect(Object.keys(posts.posts)).toHaveLength(121);
+  expect([posts.posts['me:1'], posts.pendingPostIds]).toEqual([{ ...pending, failed: true }, []]);
+});
+
+test('what is dispatched before the restore waits for it', async () => {
+  const disk = createDisk({ ...initialState, entities: { users: { currentUserId: 'anna' } } });
+  const { store } = configureStore(disk.storage);
+  store.dispatch({ type: 'SET_DEEP_LINK_URL', url: 'app://post' });
+  expect(store.getState().views.root.deepLinkURL).toBe('');
+  await new Promise<void>((done) => waitForHydration(store, done));
+  expect(store.getState().views.root.deepLinkURL).toBe('app://post');
+  expect(store.getState().entities.users.currentUserId).toBe('anna');
+});
+
+test('a burst of changes is one write, and what is not stored is none', async () => {
+  const disk = createDisk();
+  const { store, persistor } = await start(disk);
+  await persistor.flush();
+  const before = disk.writes;
+  for (let index = 0; index < 50; index++) store.dispatch({ type: 'SEARCH_DRAFT_CHANGED', text: `${index}` });
+  await new Promise((done) => setTimeout(done, 250));
+  expect(disk.writes).toBe(before + 1);
+  store.dispatch({ type: 'typing', data: { id: 'chat', userId: 'ben', now: 1 } });
+  await new Promise((done) => setTimeout(done, 150));
+  expect(disk.writes).toBe(before + 1);
+});
+
+describe('the state of the earlier version', () => {
+  const keep = (name: string, text: string) => plainStore.setItem(LEGACY_PREFIX + name, text);
+  const leftovers = async () => (await plainStore.getAllKeys()).sort();
+
+  beforeEach(async () => {
+    await keep('app', '{"version":"0.9","build":"7"}');
+    await keep('errors', 'not JSON');
+    await keep('views', '{"search":"old words","root":{"hydrationComplete":true}}');
+    await plainStore.setItem(`other ${LEGACY_PREFIX}`, '1');
+  });
+
+  test('is taken over once, without what cannot be read', async () => {
+    const disk = createDisk();
+    const { state, persistor, store } = await start(disk);
+    expect([state.app.previousVersion, state.views.search, state.errors]).toEqual(['0.9', 'old words', []]);
+    store.dispatch({ type: 'SEARCH_DRAFT_CHANGED', text: 'new words' });
+    await persistor.flush();
+    await new Promise((done) => setTimeout(done));
+    expect(await leftovers()).toEqual([`${LEGACY_PREFIX}errors`, `other ${LEGACY_PREFIX}`]);
+    expect((await start(disk)).state.views.search).toBe('new words');
+  });
+
+  test('stays until it is written, and never covers what was written', async () => {
+    const full = createDisk();
+    full.storage.setItem = async () => {
+      throw new Error('disk full');
+    };
+    const warn = jest.spyOn(console, 'warn').mockImplementation(() => {});
+    await start(full);
+    await new Promise((done) => setTimeout(done, 150));
+    expect(await leftovers()).toHaveLength(4);
+    expect(warn).toHaveBeenCalled();
+    warn.mockRestore();
+    const written = createDisk({ views: { search: 'new words' } });
+    expect((await start(written)).state.views.search).toBe('new words');
+  });
+});
+
+test('posts past the retention time go, also where an older version stored one channel a team', () => {
+  const data = page(3, 'chat');
+  const state: PartialState = {
+    entities: {
+      general: { dataRetentionPolicy: { message_deletion_enabled: true, message_retention_cutoff: 999 } },
+      posts: { posts: data.posts, postsInChannel: { chat: [{ order: data.order, recent: true }] } },
+    },
+    views: { team: JSON.parse('{"lastChannelForTeam":{"team":"chat"}}') },
+  };
+  const { entities } = cleanUpState(state);
+  expect(entities?.posts?.postsInChannel?.chat?.[0]?.order).toEqual(['chat0', 'chat1']);
+  expect(Object.keys(entities?.posts?.posts ?? {})).toEqual(['chat0', 'chat1']);
+});
+
+test('a reset keeps the session and drops the rest', async () => {
+  const { store, state } = await start(createDisk());
+  store.dispatch({ type: 'RECEIVED_ME', data: { id: 'anna', locale: 'en' } });
+  store.dispatch({ type: 'RECEIVED_PROFILE', data: { id: 'ben' } });
+  store.dispatch({ type: 'SELECT_TEAM', data: 'team' });
+  load(store, 'chat', 3);
+  store.dispatch({ type: 'offline_store_purge', state: getStateForReset(initialState, store.getState()) });
+  const next = store.getState();
+  expect(Object.keys(next.entities.users.profiles)).toEqual(['anna']);
+  expect([next.entities.teams.currentTeamId, next.entities.posts, next.views.root.hydrationComplete]).toEqual([
+    'team',
+    state.entities.posts,
+    true,
+  ]);
+});
+
+test('a refused request of an asynchronous action becomes its result, another error stays one', async () => {
+  const { store } = await start(createDisk());
+  expect(StoreHolder.store).toBe(store);
+  const refused = Object.assign(new Error('no'), { url: '/users' });
+  await expect(store.dispatch(() => Promise.reject(refused))).resolves.toEqual({ error: refused });
+  await expect(store.dispatch(() => Promise.reject(new Error('a bug')))).rejects.toThrow('a bug');
+});

@@ -157,7 +157,7 @@ export class LocalServer {
   private async run(call: Call): Promise<unknown> {
     try {
       const { path } = call;
-      if (path.startsWith('/api/v4/')) return await apiRoutes.run(call, path.slice('/api/v4'.length));
+      if (path.startsWith('/api/')) return await apiRoutes.run(call, path.replace(/^\/api\/v4(?=\/)/, ''));
       if (/^\/(plugins|gifs)\//.test(path) || siteRoutes.has(call, path)) return await siteRoutes.run(call, path);
       if (call.method !== 'GET') throw notFound();
       return webPage(this, call);

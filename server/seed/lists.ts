@@ -114,8 +114,8 @@ const OFF = `EnableDeveloper EnableDiagnostics DiagnosticsEnabled EnableSaml Ena
   ExperimentalClientSideCertEnable`;
 
 const EMPTY = `WebsocketURL CustomUrlSchemes AllowedThemes GoogleDeveloperKey LdapLoginFieldName
-  EmailLoginButtonColor EmailLoginButtonBorderColor EmailLoginButtonTextColor LdapLoginButtonColor
-  LdapLoginButtonBorderColor LdapLoginButtonTextColor SamlLoginButtonColor SamlLoginButtonBorderColor
+  EmailLoginButtonColor EmailLoginButtonBorderColor EmailLoginButtonTextColor LDAPLoginButtonColor
+  LDAPLoginButtonBorderColor LDAPLoginButtonTextColor SamlLoginButtonColor SamlLoginButtonBorderColor
   SamlLoginButtonTextColor`;
 
 const all = (names: string, value: string) => Object.fromEntries(names.split(/\s+/).map((name) => [name, value]));

@@ -1,6 +1,7 @@
 import { createSelector } from 'reselect';
 import type { Dict, ReactionRecord, SessionRecord, UserRecord } from '@/client/records';
 import { createIdsSelector } from '@/common/selectors';
+import { keyBy } from '@/entities/general/key-by';
 import { getConfig } from '@/entities/general/selectors';
 import { getTeammateNameDisplaySetting, getVisibleTeammate } from '@/entities/preferences/selectors';
 import { isSystemAdmin } from '@/entities/roles/helpers';
@@ -37,14 +38,10 @@ export const getUserStatuses = (state: StoreState): Dict<string> => state.entiti
 export const getStatusForUserId = (state: StoreState, userId: string): string | undefined =>
   getUserStatuses(state)[userId];
 
-const keyedBy = (member: 'username' | 'email') =>
-  createSelector(
-    [getUsers],
-    (users): Dict<UserRecord> => Object.fromEntries(Object.values(users).map((user) => [user[member], user])),
-  );
-
-export const getUsersByUsername = keyedBy('username');
-export const getUsersByEmail = keyedBy('email');
+export const getUsersByUsername = createSelector([getUsers], (users) =>
+  keyBy(Object.values(users), ({ username }) => username),
+);
+export const getUsersByEmail = createSelector([getUsers], (users) => keyBy(Object.values(users), ({ email }) => email));
 export const getUserByUsername = (state: StoreState, username: string): UserRecord | undefined =>
   getUsersByUsername(state)[username];
 export const getUserByEmail = (state: StoreState, email: string): UserRecord | undefined =>

@@ -1,0 +1,34 @@
+import { createSelector } from 'reselect';
+import type { CustomEmojiRecord, Dict } from '@/client/records';
+import { createIdsSelector } from '@/common/selectors';
+import { systemEmojis } from '@/entities/emoji/helpers';
+import { compareTexts } from '@/entities/general/collation';
+import { getConfig } from '@/entities/general/selectors';
+import type { StoreState } from '@/store/state';
+
+const NONE: Dict<CustomEmojiRecord> = {};
+
+/** The custom emoji that may be used; none while the server has them switched off. */
+export const getCustomEmojis = (state: StoreState): Dict<CustomEmojiRecord> =>
+  getConfig(state).EnableCustomEmoji === 'true' ? state.entities.emojis.customEmoji : NONE;
+
+export const getCustomEmojisAsMap = createSelector(
+  [getCustomEmojis],
+  (emojis): ReadonlyMap<string, CustomEmojiRecord> => new Map(Object.entries(emojis)),
+);
+export const getCustomEmojisByName = createSelector(
+  [getCustomEmojis],
+  (emojis): ReadonlyMap<string, CustomEmojiRecord> =>
+    new Map(Object.values(emojis).map((emoji) => [emoji.name, emoji])),
+);
+export const getCustomEmojiIdsSortedByName = createIdsSelector(
+  [(state: StoreState) => state.entities.emojis.customEmoji],
+  (emojis) =>
+    Object.values(emojis)
+      .sort((a, b) => compareTexts(undefined, a.name, b.name))
+      .map(({ id }) => id),
+);
+
+/** Whether there is no need to ask the server for a name: it is loaded, or the server does not know it. */
+export const isKnownEmojiName = (state: StoreState, name: string): boolean =>
+  systemEmojis.has(name) || state.entities.emojis.nonExistentEmoji.has(name) || getCustomEmojisByName(state).has(name);

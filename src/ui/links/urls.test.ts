@@ -1,0 +1,82 @@
+import { latinise, map } from '@/ui/links/latinise';
+import * as urls from '@/ui/links/urls';
+
+const SERVER = 'https://chat.test';
+
+test('finds links to channels and posts of the own server', () => {
+  const channel = { type: 'channel', teamName: 'acme', channelName: 'lobby' };
+  const post = { type: 'permalink', teamName: 'acme', postId: 'abc123' };
+  expect(urls.matchDeepLink(`${SERVER}/acme/channels/lobby`, SERVER, '')).toEqual(channel);
+  expect(urls.matchDeepLink('http://chat.test/acme/channels/lobby', SERVER, '')).toEqual(channel);
+  expect(urls.matchDeepLink('/acme/pl/abc123', SERVER, '')).toEqual(post);
+  expect(urls.matchDeepLink('/acme/pl/abc123', '', SERVER)).toEqual(post);
+  expect(urls.matchDeepLink(`${SERVER}/acme/channels/lobby?x=1 and more`, SERVER)).toMatchObject({
+    channelName: 'lobby?x=1',
+  });
+  // The dot of a host stands for itself.
+  expect(urls.matchDeepLink('https://chatxtest/acme/pl/abc123', SERVER)).toBeNull();
+  expect(urls.matchDeepLink('', SERVER)).toBeNull();
+  expect(urls.matchDeepLink('/acme/pl/abc123', '', '')).toBeNull();
+});
+
+test.each([
+  ['see `https://a.test` ![x](https://b.test/p.png) https://c.test/d.', 'https://c.test/d'],
+  ['one<br>HTTP://c.test/(x)?', 'HTTP://c.test/(x)'],
+  ['gluedhttps://c.test', ''],
+  ['no link', ''],
+])('extracts the first link of %p', (text, link) => {
+  expect(urls.extractFirstLink(text)).toBe(link);
+});
+
+test.each([
+  ['https://www.youtube.com/watch?v=aaaaaa&x=1&v=dQw4w9WgXcQ', 'dQw4w9WgXcQ'],
+  ['https://www.youtube.com/watch?app=1&v=dQw4w9WgXcQzz', 'dQw4w9WgXcQ'],
+  ['https://youtube.com/embed/dQw4w9WgXcQ', 'dQw4w9WgXcQ'],
+  ['https://youtu.be/dQw4w9WgXcQ?t=1', 'dQw4w9WgXcQ'],
+  ['https://youtube.com/embed/12345', ''],
+])('reads the video of %p', (link, id) => {
+  expect(urls.getYouTubeVideoId(link)).toBe(id);
+  expect(urls.isYoutubeLink(` see ${link}`)).toBe(true);
+});
+
+test('tells video and picture links from others', () => {
+  expect(urls.isYoutubeLink('https://youtube.com/about')).toBe(false);
+  expect(urls.isYoutubeLink('youtu.be/dQw4w9WgXcQ')).toBe(false);
+  expect(urls.isImageLink('https://a.test/b.png?c=d')).toBe(true);
+  expect(urls.isImageLink('https://a.test/b?fmt=jpg')).toBe(false);
+  expect(urls.isImageLink('https://a.test/b.JPG')).toBe(false);
+});
+
+test('takes addresses apart', () => {
+  expect(urls.normalizeProtocol('HTTPS://A.test/B')).toBe('https://A.test/B');
+  expect(urls.getScheme('mailto:x')).toBe('mailto');
+  expect(urls.getScheme('no colon')).toBeNull();
+  expect(urls.stripTrailingSlashes(' //a.b/c// ')).toBe('a.b/c');
+  expect(urls.removeProtocol('https://a.b')).toBe('a.b');
+  expect(urls.removeProtocol('//a.b')).toBe('a.b');
+  expect(urls.removeProtocol('mailto:a')).toBe('mailto:a');
+});
+
+test.each([
+  ['Hello  World', 'hello-world'],
+  ['a  b  c', 'a-b--c'],
+  ['-Über Café-', 'uber-cafe'],
+  ['Сайн уу', ''],
+])('makes a name for addresses of %p', (name, expected) => {
+  expect(urls.cleanUpUrlable(name)).toBe(expected);
+});
+
+test('writes Latin letters plainly and keeps all others', () => {
+  expect(latinise('Crème Brûlée, Straße, Łódź, Ærø, Þórr, Сайн')).toBe('Creme Brulee, Strasse, Lodz, AEro, Þorr, Сайн');
+  expect(['ǅ', 'Ǆ', 'ǆ', 'ﬃ', 'ₐ', 'ª', 'ŉ', 'ə'].map(map)).toEqual(['D', 'DZ', 'dz', 'ffi', 'a', 'ª', 'ŉ', 'ə']);
+  const changed = Array.from({ length: 0x10000 }, (_, code) => String.fromCharCode(code)).filter((c) => map(c) !== c);
+  expect(changed).toHaveLength(826);
+});
+
+test('reads hostile messages quickly', () => {
+  const start = Date.now();
+  urls.extractFirstLink('!['.repeat(8000));
+  urls.isYoutubeLink('https://youtube.com/watch'.repeat(650));
+  urls.stripTrailingSlashes(`a${'/'.repeat(16000)}b`);
+  expect(Date.now() - start).toBeLessThan(1000);
+});

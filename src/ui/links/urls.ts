@@ -1,0 +1,81 @@
+import { Files } from '@/client/constants/files';
+import { DeepLinkTypes } from '@/client/constants/navigation';
+import { latinise } from '@/ui/links/latinise';
+
+/** Makes a text match itself in a pattern. */
+export const escapeRegex = (text: string): string => text.replace(/[-/\\^$*+?.()|[\]{}]/g, '\\$&');
+
+export type DeepLink =
+  | { type: typeof DeepLinkTypes.CHANNEL; teamName: string; channelName: string }
+  | { type: typeof DeepLinkTypes.PERMALINK; teamName: string; postId: string };
+
+/** A link to a channel or a post on the user's own server, which the app opens itself. */
+export function matchDeepLink(link: string, serverUrl?: string | null, siteUrl?: string | null): DeepLink | null {
+  const base = serverUrl || siteUrl;
+  if (!link || !base) return null;
+  const url = link.includes(base) ? link : base + link;
+  const team = `${escapeRegex(removeProtocol(base))}/([^/]+)`;
+
+  const [, channelTeam, channelName] = new RegExp(`${team}/channels/(\\S+)`).exec(url) ?? [];
+  if (channelTeam && channelName) return { type: DeepLinkTypes.CHANNEL, teamName: channelTeam, channelName };
+
+  const [, postTeam, postId] = new RegExp(`${team}/pl/(\\w+)`).exec(url) ?? [];
+  if (postTeam && postId) return { type: DeepLinkTypes.PERMALINK, teamName: postTeam, postId };
+
+  return null;
+}
+
+const YOUTUBE_LINK =
+  /https?:\/\/(?:(?:www|m)\.)?(?:youtube\.com\/(?:v\/|(?:embed\/)?watch(?:\/|[\s\S]*v=)|embed\/|user\/[^/]+\/u\/\d\/)|youtu\.be\/)/;
+
+export const isYoutubeLink = (text: string): boolean => YOUTUBE_LINK.test(text.trim());
+
+const YOUTUBE_IDS = [
+  /youtube\.com\/watch\?\S*\bv=([\w-]{6,11})/,
+  /youtube\.com\/embed\/([\w-]{6,11})/,
+  /youtu\.be\/([\w-]{6,11})/,
+];
+
+export function getYouTubeVideoId(link: string): string {
+  for (const pattern of YOUTUBE_IDS) {
+    const id = pattern.exec(link)?.[1];
+    if (id) return id;
+  }
+  return '';
+}
+
+const CODE_SPAN = /`[^`]*`/g;
+const MARKDOWN_IMAGE = /!\[[^\]]*\]\([^)]*\)/g;
+// The last character is no punctuation mark that ends a sentence.
+const LINK = /(?:^|\s|<br\/?>)((?:https?|ftp):\/\/[-\w+&@#/%?=()~|!:,.;’]*[-\w+&@#/%=~()|])/i;
+
+/** The link that a message's preview shows. Code and pictures have none. */
+export const extractFirstLink = (text: string): string =>
+  LINK.exec(text.replace(CODE_SPAN, '').replace(MARKDOWN_IMAGE, ''))?.[1] ?? '';
+
+const IMAGE_ENDING = new RegExp(`[.=](?:${Files.IMAGE_TYPES.join('|')})$`);
+
+export const isImageLink = (link: string): boolean => IMAGE_ENDING.test(link.replace(/\?[\s\S]*$/, ''));
+
+/** Writes the scheme in small letters. */
+export const normalizeProtocol = (url: string): string => url.replace(/^[^:]*:/, (scheme) => scheme.toLowerCase());
+
+export const getScheme = (url: string): string | null => /([a-z0-9+.-]+):/i.exec(url)?.[1] ?? null;
+
+export const isValidUrl = (url = ''): boolean => /^https?:\/\//i.test(url);
+
+/** The address without blanks and without slashes at either end. */
+export const stripTrailingSlashes = (url = ''): string => url.replace(/ /g, '').replace(/^\/+|(?<!\/)\/+$/g, '');
+
+export const removeProtocol = (url = ''): string => url.replace(/^(?:\w+:)?\/\//, '');
+
+/** A name for addresses made of a display name. Letters of other scripts are left out. */
+export const cleanUpUrlable = (name: string): string =>
+  latinise(name)
+    .trim()
+    .replace(/-/g, ' ')
+    .replace(/[^\w\s]/g, '')
+    .toLowerCase()
+    .replace(/\s/g, '-')
+    .replace(/-{2,}/, '-')
+    .replace(/^-+|-+$/g, '');

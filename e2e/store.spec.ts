@@ -1,0 +1,126 @@
+import type { JSHandle, Page } from '@playwright/test';
+import { PASSWORD } from '../server/seed/texts';
+import type { Client4 } from '../src/client/client4';
+import type { AppStore } from '../src/common/store-holder';
+import type { StorageModule } from '../src/platform/storage/types';
+import { expect, test } from './fixtures';
+
+type Testing = { store: AppStore; Client4: typeof Client4 };
+
+const openTesting = async (page: Page): Promise<JSHandle<Testing>> => {
+  await page.waitForFunction('globalThis.appTesting?.store.getState().views.root.hydrationComplete');
+  return page.evaluateHandle('appTesting');
+};
+
+/** The search text as it stands on disk. */
+async function storedText(page: Page): Promise<unknown> {
+  const storage: JSHandle<StorageModule> = await page.evaluateHandle('platformTesting.storage');
+  return storage.evaluate(async ({ openSecureStore }) => {
+    const stored = await (await openSecureStore()).getMap('root');
+    return stored && 'views' in stored ? Object(stored.views).search : undefined;
+  });
+}
+
+test('what was loaded is there again after a reload, as far as a start keeps it', async ({ app }) => {
+  const before = await (await openTesting(app)).evaluate(async ({ store, Client4: rest }, password) => {
+    rest.setUrl(location.origin);
+    await rest.login('anna', password);
+    const me = await rest.getMe();
+    const [team] = await rest.getMyTeams();
+    if (!team) throw new Error('anna has no team');
+    const [channels, members] = await Promise.all([rest.getMyChannels(team.id), rest.getMyChannelMembers(team.id)]);
+    const users = await rest.getProfilesInTeam(team.id, 0, 60);
+    store.dispatch({ type: 'RECEIVED_ME', data: me });
+    store.dispatch({ type: 'RECEIVED_PROFILES_LIST_IN_TEAM', id: team.id, data: users });
+    store.dispatch({ type: 'RECEIVED_PROFILES_LIST', data: users });
+    store.dispatch({ type: 'RECEIVED_TEAMS_LIST', data: [team] });
+    const data = { teamId: team.id, sync: true, channels, channelMembers: members };
+    store.dispatch({ type: 'RECEIVED_MY_CHANNELS_WITH_MEMBERS', data });
+    for (const channel of channels.slice(0, 6)) {
+      const member = members.find((one) => one.channel_id === channel.id);
+      const posts = await rest.getPosts(channel.id, 0, 60);
+      store.dispatch({
+        type: 'LOADED',
+        meta: { batch: true },
+        payload: [
+          { type: 'SELECT_CHANNEL', data: channel.id, extra: { channel, member, teamId: team.id } },
+          { type: 'RECEIVED_POSTS', data: posts },
+          { type: 'RECEIVED_POSTS_IN_CHANNEL', channelId: channel.id, data: posts, recent: true, oldest: false },
+        ],
+      });
+    }
+    store.dispatch({ type: 'SEARCH_DRAFT_CHANGED', text: 'all loaded' });
+    const { entities } = store.getState();
+    return {
+      users: Object.keys(entities.users.profiles),
+      inTeam: [...(entities.users.profilesInTeam[team.id] ?? [])],
+      channels: entities.channels.channels,
+      blocks: entities.posts.postsInChannel,
+      left: channels[0]?.id ?? '',
+    };
+  }, PASSWORD);
+  await expect.poll(() => storedText(app)).toBe('all loaded');
+
+  await app.reload();
+  const after = await (await openTesting(app)).evaluate(({ store }) => {
+    const { entities } = store.getState();
+    return {
+      users: Object.keys(entities.users.profiles),
+      inTeam: Object.values(entities.users.profilesInTeam).flatMap((ids) => [...ids]),
+      channels: entities.channels.channels,
+      blocks: entities.posts.postsInChannel,
+      missing: Object.values(entities.posts.postsInChannel)
+        .flatMap((blocks) => blocks.flatMap((block) => block.order))
+        .filter((id) => !entities.posts.posts[id]),
+    };
+  });
+  const { left, ...expected } = before;
+  // Five channels a team are remembered, the one opened first is not.
+  const { [left]: _dropped, ...blocks } = expected.blocks;
+  expect(Object.keys(blocks)).toHaveLength(5);
+  expect(after).toEqual({ ...expected, blocks, missing: [] });
+});
+
+test('a page that is killed while it writes leaves the last whole state', async ({ app, context }) => {
+  let page = app;
+  let reached = 0;
+  for (const life of [150, 230, 310, 390]) {
+    const testing = await openTesting(page);
+    await testing.evaluate(({ store }, first) => {
+      let count = first;
+      // Two far members change together, beside enough data to keep the writer busy.
+      setInterval(() => {
+        count += 1;
+        const profiles = Array.from({ length: 300 }, (_, id) => ({ id: `user${id}`, nickname: `${count}`.repeat(50) }));
+        store.dispatch({
+          type: 'COUNTED',
+          meta: { batch: true },
+          payload: [
+            { type: 'SEARCH_DRAFT_CHANGED', text: `${count}` },
+            { type: 'RECEIVED_PROFILES_LIST', data: profiles },
+            { type: 'RECEIVED_APP_DEVICE_TOKEN', data: `${count}` },
+          ],
+        });
+      }, 5);
+    }, reached);
+    await expect.poll(async () => Number(await storedText(page))).toBeGreaterThan(reached);
+    reached = Number(await storedText(page));
+    await page.waitForTimeout(life);
+    const next = await context.newPage();
+    const killer = await context.newCDPSession(page);
+    killer.send('Page.crash').catch(() => undefined);
+    await page.waitForEvent('crash');
+    await page.close();
+
+    await next.goto('/');
+    const found = await (await openTesting(next)).evaluate(({ store }) => {
+      const { entities, views } = store.getState();
+      const names = new Set(Object.values(entities.users.profiles).map((user) => user.nickname));
+      return { text: views.search, token: entities.general.deviceToken, names: [...names] };
+    });
+    expect(found).toEqual({ text: found.text, token: found.text, names: [found.text.repeat(50)] });
+    expect(Number(found.text)).toBeGreaterThanOrEqual(reached);
+    reached = Number(found.text);
+    page = next;
+  }
+});

@@ -48,4 +48,15 @@ export type Modules = [
   Both<import('./webView/types').WebViewModule, typeof import('./webView'), typeof import('./webView/index.web')>,
   Both<import('./sharing/types').SharingModule, typeof import('./sharing'), typeof import('./sharing/index.web')>,
   Both<import('./widgets/types').WidgetsModule, typeof import('./widgets'), typeof import('./widgets')>,
+  Both<import('./pickers/types').PickersModule, typeof import('./pickers'), typeof import('./pickers/index.web')>,
+  Both<
+    import('./socialSignIn/types').SocialSignInModule,
+    typeof import('./socialSignIn'),
+    typeof import('./socialSignIn/index.web')
+  >,
+  Both<
+    import('./customKeyboards/types').CustomKeyboardsModule,
+    typeof import('./customKeyboards'),
+    typeof import('./customKeyboards')
+  >,
 ];

@@ -2,8 +2,8 @@ import type { ComponentType, RefObject } from 'react';
 import type { Fn, Off } from '../common';
 
 export type KeyboardHostProps = {
-  /** The input whose place on the screen the keyboard shares. */
-  inputRef?: RefObject<{ focus(): void; blur(): void } | null>;
+  /** The input whose keyboard this one stands in for. */
+  inputRef?: RefObject<{ blur(): void; isFocused(): boolean } | null>;
   /** The registered keyboard to show, or none. */
   component?: string;
   initialProps?: object;

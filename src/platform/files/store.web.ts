@@ -1,5 +1,5 @@
 import { hasIndexedDb, openDatabase, read, settled, write } from '../indexedDb';
-import { checkedPath, fileName } from './paths';
+import { checkedPath, fileName, safeFileName } from './paths';
 
 // The browser's file system: path -> contents, with a null for a folder that was made by hand.
 const RECORDS = 'files';
@@ -55,7 +55,9 @@ export async function below(folder: string): Promise<string[]> {
 
 /** Keeps a file that the person picked under an address of its own. */
 export async function keepPicked(file: Blob, name: string): Promise<string> {
-  const path = `${pickedDir}/${crypto.randomUUID()}/${fileName(name)}`;
+  // Callers decode the address as one of the phone, so the name must not hold a percent sign.
+  const safe = safeFileName(fileName(name)).replace(/%/g, '_');
+  const path = `${pickedDir}/${Math.random().toString(36).slice(2)}${Date.now().toString(36)}/${safe}`;
   await change({ put: [[path, file]] });
   return path;
 }

@@ -28,6 +28,7 @@ export function ComposerInput({ ref, ...props }: ComposerInputProps) {
   useImperativeHandle(ref, () => ({
     focus: () => input.current?.focus(),
     blur: () => input.current?.blur(),
+    isFocused: () => input.current?.isFocused() ?? false,
     setText: change,
     resetKeyboard: () => {},
   }));

@@ -6,6 +6,7 @@ import type { PickedFile } from '../pickers/types';
 export type ComposerInputHandle = {
   focus(): void;
   blur(): void;
+  isFocused(): boolean;
   /** Ends in `onChangeText` with the flag. */
   setText(text: string, fromAutocomplete: boolean): void;
   /** Makes the system's keyboard forget the word it was completing. */

@@ -3,7 +3,7 @@ import { PanResponder, Pressable, ScrollView, StyleSheet, useWindowDimensions, V
 import type { ImagePagerProps } from './types';
 
 const DOUBLE_TAP = 300;
-const VERTICAL_SWIPE = 60;
+const VERTICAL_SWIPE = 40;
 
 export function ImagePager<T>(props: ImagePagerProps<T>) {
   const { items, initialPage = 0, pageMargin = 0, renderImage, renderOther, style } = props;
@@ -25,10 +25,12 @@ export function ImagePager<T>(props: ImagePagerProps<T>) {
   useEffect(() => {
     swiped.current = onSwipedVertical;
   });
+  const swipedAt = useRef(0);
   const [responder] = useState(() =>
     PanResponder.create({
       onMoveShouldSetPanResponder: (_, { dx, dy }) => Math.abs(dy) > 20 && Math.abs(dy) > Math.abs(dx) * 2,
       onPanResponderRelease: (_, { dy }) => {
+        swipedAt.current = Date.now();
         if (Math.abs(dy) > VERTICAL_SWIPE) swiped.current?.({ dy });
       },
     }),
@@ -37,6 +39,8 @@ export function ImagePager<T>(props: ImagePagerProps<T>) {
   const tap = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(tap.current), []);
   function handleTap() {
+    // The browser tells of a click at the end of a swipe too.
+    if (Date.now() - swipedAt.current < 100) return;
     if (tap.current !== undefined) {
       clearTimeout(tap.current);
       tap.current = undefined;
@@ -56,7 +60,7 @@ export function ImagePager<T>(props: ImagePagerProps<T>) {
   }
 
   return (
-    <View style={[styles.pager, style]} {...responder.panHandlers}>
+    <View style={[styles.pager, ownGestures, style]} {...responder.panHandlers}>
       <ScrollView
         ref={scroll}
         horizontal
@@ -79,6 +83,9 @@ export function ImagePager<T>(props: ImagePagerProps<T>) {
     </View>
   );
 }
+
+// Leaves the up and down movement to the pager, which the browser would otherwise take for selecting or scrolling.
+const ownGestures: object = { userSelect: 'none', touchAction: 'pan-x' };
 
 const styles = StyleSheet.create({
   pager: { flex: 1, overflow: 'hidden' },

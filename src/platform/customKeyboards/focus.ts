@@ -1,0 +1,6 @@
+import type { Fn, Off } from '../common';
+import { onShow } from '../keyboard';
+
+export function onInputFocus(listener: Fn): Off {
+  return onShow(() => listener());
+}

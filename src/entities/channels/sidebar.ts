@@ -1,0 +1,391 @@
+import { createSelector } from 'reselect';
+import { General } from '@/client/constants/general';
+import { SidebarSectionTypes } from '@/client/constants/views';
+import type { ChannelMembership, ChannelRecord, Dict, PostRecord, UserRecord } from '@/client/records';
+import { createIdsSelector } from '@/common/selectors';
+import {
+  completeDirectChannelDisplayName,
+  getDirectChannelName,
+  getUnreadMessageCount,
+  getUserIdFromChannelName,
+  isArchivedChannel,
+  isChannelMuted,
+  isDirectChannel,
+  isGroupChannel,
+  isOpenChannel,
+  isPrivateChannel,
+  sortChannelsByDisplayName,
+  sortChannelsByRecency,
+} from '@/entities/channels/helpers';
+import { getAllChannels, getChannelSetInCurrentTeam, getDirectChannelsSet } from '@/entities/channels/selectors';
+import { isAutoClosed, isDirectChannelVisible, isGroupChannelVisible } from '@/entities/channels/visibility';
+import { keyBy } from '@/entities/general/key-by';
+import { getConfig } from '@/entities/general/selectors';
+import { getLastPostPerChannel } from '@/entities/posts/selectors';
+import {
+  getFavoritesPreferences,
+  getMyPreferences,
+  getTeammateNameDisplaySetting,
+  getVisibleGroupIds,
+  getVisibleTeammate,
+} from '@/entities/preferences/selectors';
+import { getCurrentChannelId, getCurrentUser, getMyChannelMemberships, getUsers } from '@/entities/users/base';
+import { getUserIdsInChannels } from '@/entities/users/selectors';
+import type { StoreState } from '@/store/state';
+
+/** A channel that stays in the unread list although it has been read. */
+export type LastUnreadChannel = { id: string } | null;
+/** "recent" puts the newest activity first, every other value orders by name. */
+export type Sorting = string;
+
+export type ChannelSidebarSection = { type: string; name: string; items: string[] };
+
+type ChannelList = readonly ChannelRecord[];
+
+const idsOf = (channels: ChannelList): string[] => channels.map(({ id }) => id);
+
+// --- Which channels ----------------------------------------------------------
+
+export const getAllDirectChannelIds = createIdsSelector([getDirectChannelsSet], (ids) => [...ids]);
+export const getChannelIdsInCurrentTeam = createIdsSelector([getChannelSetInCurrentTeam], (ids) => [...(ids ?? [])]);
+export const getChannelIdsForCurrentTeam = createIdsSelector(
+  [getChannelIdsInCurrentTeam, getAllDirectChannelIds],
+  (teamIds, directIds) => [...teamIds, ...directIds],
+);
+
+function hasNews(channel: ChannelRecord, membership: ChannelMembership): boolean {
+  if ((membership.mention_count ?? 0) > 0) return true;
+  const countsMessages = Boolean(membership.notify_props) && !isChannelMuted(membership);
+  return countsMessages && getUnreadMessageCount(channel, membership) > 0;
+}
+
+export const getUnreadChannelIds = createIdsSelector(
+  [
+    getChannelIdsForCurrentTeam,
+    getAllChannels,
+    getMyChannelMemberships,
+    (_: StoreState, lastUnreadChannel?: LastUnreadChannel) => lastUnreadChannel?.id,
+  ],
+  (ids, channels, myMembers, lastUnreadId) => {
+    const unread = ids.filter((id) => {
+      const channel = channels[id];
+      const membership = myMembers[id];
+      return channel && membership && hasNews(channel, membership);
+    });
+    return lastUnreadId && !unread.includes(lastUnreadId) ? [...unread, lastUnreadId] : unread;
+  },
+);
+
+const namedCopies = new WeakMap<ChannelRecord, ChannelRecord>();
+
+/** Gives conversations their name. The earlier copy serves on while the name stays, so that lists stay the same. */
+const getNaming = createSelector(
+  [getCurrentUser, getUsers, getUserIdsInChannels, getTeammateNameDisplaySetting],
+  (currentUser, users, idsInChannels, teammateNameDisplay) =>
+    (channel: ChannelRecord): ChannelRecord => {
+      if (!currentUser || (!isDirectChannel(channel) && !isGroupChannel(channel))) return channel;
+      const members = idsInChannels[channel.id];
+      const copy = completeDirectChannelDisplayName(currentUser.id, users, members, teammateNameDisplay, channel);
+      const known = namedCopies.get(channel);
+      if (known?.display_name === copy.display_name) return known;
+      namedCopies.set(channel, copy);
+      return copy;
+    },
+);
+
+export const getUnreadChannels = createIdsSelector(
+  [getUnreadChannelIds, getAllChannels, getCurrentUser, getNaming],
+  (ids, channels, currentUser, name): ChannelRecord[] =>
+    currentUser
+      ? ids.flatMap((id) => {
+          const channel = channels[id];
+          return channel && !isArchivedChannel(channel) ? [name(channel)] : [];
+        })
+      : [],
+);
+
+/** What decides whether a conversation is still in the list. */
+const getVisibility = createSelector(
+  [getConfig, getMyPreferences, getCurrentChannelId],
+  (config, preferences, currentChannelId) => ({ config, preferences, currentChannelId }),
+);
+
+export const getFavoriteChannels = createIdsSelector(
+  [
+    getFavoritesPreferences,
+    getChannelIdsForCurrentTeam,
+    getAllChannels,
+    getMyChannelMemberships,
+    getCurrentUser,
+    getUsers,
+    getVisibility,
+    getNaming,
+  ],
+  (favoriteIds, ids, channels, myMembers, currentUser, users, visibility, name): ChannelRecord[] => {
+    if (!currentUser) return [];
+    const { config, preferences, currentChannelId } = visibility;
+    const isVisible = (channel: ChannelRecord): boolean => {
+      if (isArchivedChannel(channel) && channel.id !== currentChannelId) return false;
+      if (isGroupChannel(channel)) return isGroupChannelVisible(config, preferences, channel, null, false);
+      if (!isDirectChannel(channel)) return true;
+      const teammate = users[getUserIdFromChannelName(currentUser.id, channel.name)];
+      return (
+        teammate !== undefined &&
+        isDirectChannelVisible(teammate, config, preferences, channel, null, false, currentChannelId)
+      );
+    };
+    const inTeam = new Set(ids);
+    return favoriteIds.flatMap((id) => {
+      const channel = channels[id];
+      return channel && myMembers[id] && inTeam.has(id) && isVisible(channel) ? [name(channel)] : [];
+    });
+  },
+);
+
+const myChannelsThat = (accepts: (channel: ChannelRecord) => boolean) =>
+  createIdsSelector(
+    [getCurrentUser, getChannelIdsForCurrentTeam, getAllChannels, getMyChannelMemberships],
+    (currentUser, ids, channels, myMembers): ChannelRecord[] =>
+      currentUser
+        ? ids.flatMap((id) => {
+            const channel = channels[id];
+            return channel && myMembers[id] && accepts(channel) ? [channel] : [];
+          })
+        : [],
+  );
+
+export const getPublicChannels = myChannelsThat(isOpenChannel);
+export const getPrivateChannels = myChannelsThat(isPrivateChannel);
+export const getAllGroupChannels = myChannelsThat((channel) => isOpenChannel(channel) || isPrivateChannel(channel));
+const getBoardChannels = myChannelsThat(({ type }) => type === General.BB_CHANNEL);
+
+/** The conversations that the user has chosen to see and still uses. */
+export const getDirectChannels = createIdsSelector(
+  [
+    getCurrentUser,
+    getVisibleTeammate,
+    getVisibleGroupIds,
+    getAllChannels,
+    getUsers,
+    getLastPostPerChannel,
+    getVisibility,
+    getNaming,
+  ],
+  (currentUser, teammateIds, groupIds, channels, users, lastPosts, visibility, name): ChannelRecord[] => {
+    if (!currentUser) return [];
+    const { config, preferences, currentChannelId } = visibility;
+    const isOpen = (channel: ChannelRecord, archivedAt = 0) => {
+      const lastPostAt = lastPosts[channel.id]?.create_at ?? 0;
+      return !isAutoClosed(config, preferences, channel, lastPostAt, archivedAt, currentChannelId);
+    };
+    const byName = keyBy(Object.values(channels).filter(isDirectChannel), (channel) => channel.name);
+    const groups = groupIds.flatMap((id) => {
+      const channel = channels[id];
+      return channel && isOpen(channel) ? [name(channel)] : [];
+    });
+    const direct = teammateIds.flatMap((id) => {
+      const channel = byName[getDirectChannelName(currentUser.id, id)];
+      return channel && isOpen(channel, users[id]?.delete_at) ? [name(channel)] : [];
+    });
+    return [...groups, ...direct];
+  },
+);
+
+export const getDirectAndGroupChannels = createIdsSelector(
+  [getCurrentUser, getAllChannels, getNaming],
+  (currentUser, channels, name): ChannelRecord[] =>
+    currentUser
+      ? Object.values(channels)
+          .filter((channel) => isDirectChannel(channel) || isGroupChannel(channel))
+          .map(name)
+      : [],
+);
+
+const getAllListedChannels = createIdsSelector(
+  [getPublicChannels, getPrivateChannels, getDirectChannels],
+  (publicChannels, privateChannels, directChannels) => [...publicChannels, ...privateChannels, ...directChannels],
+);
+
+// --- In which order ----------------------------------------------------------
+
+/** Muted channels come last, or with `sortMentionsFirst` between the mentions and the rest. */
+export function mapAndSortChannelIds(
+  channels: ChannelList,
+  currentUser: UserRecord | undefined,
+  myMembers: Dict<ChannelMembership>,
+  lastPosts: Dict<PostRecord>,
+  sorting: Sorting,
+  sortMentionsFirst = false,
+): string[] {
+  if (!currentUser) return [];
+  const sorted = [...channels].sort((a, b) =>
+    sorting === 'recent' ? sortChannelsByRecency(lastPosts, a, b) : sortChannelsByDisplayName(currentUser.locale, a, b),
+  );
+  const mentioned: ChannelRecord[] = [];
+  const muted: ChannelRecord[] = [];
+  const rest: ChannelRecord[] = [];
+  for (const channel of sorted) {
+    const membership = myMembers[channel.id];
+    if (isChannelMuted(membership)) muted.push(channel);
+    else if (sortMentionsFirst && (membership?.mention_count ?? 0) > 0) mentioned.push(channel);
+    else rest.push(channel);
+  }
+  return idsOf(sortMentionsFirst ? [...mentioned, ...muted, ...rest] : [...rest, ...muted]);
+}
+
+export function filterChannels(
+  unreadIds: readonly string[],
+  favoriteIds: readonly string[],
+  channelIds: string[],
+  removeUnreads: boolean,
+  removeFavorites: boolean,
+): string[] {
+  const removed = new Set([...(removeUnreads ? unreadIds : []), ...(removeFavorites ? favoriteIds : [])]);
+  return removed.size ? channelIds.filter((id) => !removed.has(id)) : channelIds;
+}
+
+const NO_POSTS: Dict<PostRecord> = {};
+/** The order by name must not be made again because of a new post. */
+const getPostsToSortBy = (state: StoreState, sorting: Sorting): Dict<PostRecord> =>
+  sorting === 'recent' ? getLastPostPerChannel(state) : NO_POSTS;
+
+const makeGetSortedIds = (getChannels: (state: StoreState) => ChannelList) =>
+  createIdsSelector(
+    [
+      getChannels,
+      getCurrentUser,
+      getMyChannelMemberships,
+      getPostsToSortBy,
+      (_: StoreState, sorting: Sorting) => sorting,
+    ],
+    mapAndSortChannelIds,
+  );
+
+type OrderedIdsSelector = (
+  state: StoreState,
+  lastUnreadChannel?: LastUnreadChannel,
+  unreadsAtTop?: boolean,
+  favoritesAtTop?: boolean,
+  sorting?: Sorting,
+) => string[];
+
+/** What a list leaves to the sections above it, when the caller has these sections. */
+type LeftOut = 'unreads' | 'favorites';
+
+/** Makes the orderings of one list of channels. */
+function orderingsOf(getChannels: (state: StoreState) => ChannelList) {
+  const getSortedIds = makeGetSortedIds(getChannels);
+  return (...leftOut: LeftOut[]): OrderedIdsSelector => {
+    const select = createIdsSelector(
+      [
+        getUnreadChannelIds,
+        getFavoritesPreferences,
+        (state: StoreState, _: LastUnreadChannel, __: boolean, ___: boolean, sorting: Sorting) =>
+          getSortedIds(state, sorting),
+        (_: StoreState, __: LastUnreadChannel, unreadsAtTop: boolean) => unreadsAtTop && leftOut.includes('unreads'),
+        (_: StoreState, __: LastUnreadChannel, ___: boolean, favoritesAtTop: boolean) =>
+          favoritesAtTop && leftOut.includes('favorites'),
+      ],
+      filterChannels,
+    );
+    return (state, lastUnreadChannel = null, unreadsAtTop = true, favoritesAtTop = true, sorting = 'alpha') =>
+      select(state, lastUnreadChannel, unreadsAtTop, favoritesAtTop, sorting);
+  };
+}
+
+const favorites = orderingsOf(getFavoriteChannels);
+const groups = orderingsOf(getAllGroupChannels);
+const publics = orderingsOf(getPublicChannels);
+const privates = orderingsOf(getPrivateChannels);
+const directs = orderingsOf(getDirectChannels);
+const all = orderingsOf(getAllListedChannels);
+
+export const getFavoriteChannelIds = favorites();
+export const getSortedFavoriteChannelIds = favorites('unreads');
+export const getSortedFavoriteChannelWithUnreadsIds = favorites();
+export const getAllGroupChannelIds = groups();
+export const getSortedAllGroupChannelIds = groups('unreads', 'favorites');
+export const getPublicChannelIds = publics();
+export const getSortedPublicChannelIds = publics('unreads', 'favorites');
+export const getSortedPublicChannelWithUnreadsIds = publics('favorites');
+export const getPrivateChannelIds = privates();
+export const getSortedPrivateChannelIds = privates('unreads', 'favorites');
+export const getSortedPrivateChannelWithUnreadsIds = privates('favorites');
+export const getDirectChannelIds = directs();
+export const getSortedDirectChannelIds = directs('unreads', 'favorites');
+export const getSortedDirectChannelWithUnreadsIds = directs('favorites');
+export const getDirectAndGroupChannelIds = orderingsOf(getDirectAndGroupChannels)();
+export const getAllChannelIds = all();
+export const getAllSortedChannelIds = all('unreads', 'favorites');
+
+const getSortedUnreads = createIdsSelector(
+  [
+    getUnreadChannels,
+    getCurrentUser,
+    getMyChannelMemberships,
+    (state: StoreState, _: LastUnreadChannel, sorting: Sorting) => getPostsToSortBy(state, sorting),
+    (_: StoreState, __: LastUnreadChannel, sorting: Sorting) => sorting,
+    () => true,
+  ],
+  mapAndSortChannelIds,
+);
+export const getMapAndSortedUnreadChannelIds = (
+  state: StoreState,
+  lastUnreadChannel: LastUnreadChannel = null,
+  sorting: Sorting = 'alpha',
+): string[] => getSortedUnreads(state, lastUnreadChannel, sorting);
+
+export const getSortedUnreadChannelIds: OrderedIdsSelector = (state, lastUnreadChannel, _, __, sorting) =>
+  getMapAndSortedUnreadChannelIds(state, lastUnreadChannel, sorting);
+
+export const getSortedBulletinBoardChannelIds = createIdsSelector(
+  [getBoardChannels, (state: StoreState) => getCurrentUser(state)?.locale || General.ENGLISH_LOCALE],
+  (channels, locale) => idsOf([...channels].sort((a, b) => sortChannelsByDisplayName(locale, a, b))),
+);
+
+// --- The whole sidebar -------------------------------------------------------
+
+type SectionSource = { type: string; name: string; getIds: OrderedIdsSelector };
+
+const { UNREADS, FAVORITE, PUBLIC, PRIVATE, DIRECT, ALPHA, RECENT_ACTIVITY } = SidebarSectionTypes;
+const unreadSection = { type: UNREADS, name: 'UNREADS', getIds: getSortedUnreadChannelIds };
+const favoriteSection = { type: FAVORITE, name: 'FAVORITE CHANNELS', getIds: getSortedFavoriteChannelIds };
+const sectionsByType: SectionSource[] = [
+  { type: 'zarn', name: 'Zarn', getIds: (state) => getSortedBulletinBoardChannelIds(state) },
+  { type: PUBLIC, name: 'PUBLIC CHANNELS', getIds: getSortedPublicChannelIds },
+  { type: PRIVATE, name: 'PRIVATE CHANNELS', getIds: getSortedPrivateChannelIds },
+  { type: DIRECT, name: 'DIRECT MESSAGES', getIds: getSortedDirectChannelIds },
+];
+const byName = { type: ALPHA, name: 'CHANNELS', getIds: getAllSortedChannelIds };
+const byActivity = { type: RECENT_ACTIVITY, name: 'RECENT ACTIVITY', getIds: getAllSortedChannelIds };
+
+let shownSections: ChannelSidebarSection[] = [];
+
+/** The same list until a section comes, goes or changes. */
+export function getOrderedChannelIds(
+  state: StoreState,
+  lastUnreadChannel: LastUnreadChannel,
+  grouping: string,
+  sorting: Sorting,
+  unreadsAtTop: boolean,
+  favoritesAtTop: boolean,
+): ChannelSidebarSection[] {
+  const ungrouped = sorting === 'recent' ? byActivity : byName;
+  const sections = [
+    ...(unreadsAtTop ? [unreadSection] : []),
+    ...(favoritesAtTop ? [favoriteSection] : []),
+    ...(grouping === 'by_type' ? sectionsByType : [ungrouped]),
+  ].map(({ type, name, getIds }) => ({
+    type,
+    name,
+    items: getIds(state, lastUnreadChannel, unreadsAtTop, favoritesAtTop, sorting),
+  }));
+  const isSame =
+    sections.length === shownSections.length &&
+    sections.every(({ type, items }, index) => {
+      const shown = shownSections[index];
+      return shown?.type === type && shown.items === items;
+    });
+  if (!isSame) shownSections = sections;
+  return shownSections;
+}

@@ -1,0 +1,67 @@
+import type { ChannelMembership, ChannelRecord, Dict, UserRecord } from '@/client/records';
+import {
+  getUnreadMessageCount,
+  getUserIdFromChannelName,
+  isArchivedChannel,
+  isChannelMuted,
+  isDirectChannel,
+} from '@/entities/channels/helpers';
+import { getAllChannels, getMyChannels } from '@/entities/channels/selectors';
+import { createRecordSelector } from '@/entities/general/create-record-selector';
+import { getCurrentTeamId, getMyTeams, getTeamMemberships } from '@/entities/teams/selectors';
+import { getCurrentChannelId, getCurrentUserId, getMyChannelMemberships, getUsers } from '@/entities/users/base';
+
+export type UnreadTotals = { messageCount: number; mentionCount: number };
+
+/** Every message of a direct channel is a mention; other channels count as one message however many are new. */
+function countUnreads(
+  channels: readonly ChannelRecord[],
+  myMembers: Dict<ChannelMembership>,
+  users: Dict<UserRecord>,
+  currentUserId: string,
+): UnreadTotals {
+  const totals = { messageCount: 0, mentionCount: 0 };
+  for (const channel of channels) {
+    const membership = myMembers[channel.id];
+    if (!membership) continue;
+    const isDirect = isDirectChannel(channel);
+    const teammate = isDirect ? users[getUserIdFromChannelName(currentUserId, channel.name)] : undefined;
+    if (isDirect ? !teammate || teammate.delete_at : isArchivedChannel(channel)) continue;
+    const unread = Math.max(0, getUnreadMessageCount(channel, membership));
+    totals.mentionCount += isDirect ? unread : Math.max(0, membership.mention_count ?? 0);
+    if (unread && membership.notify_props && !isChannelMuted(membership)) totals.messageCount += 1;
+  }
+  return totals;
+}
+
+/** What is new in the current team, in the user's conversations and in the user's other teams. */
+export const getUnreads = createRecordSelector(
+  [
+    getAllChannels,
+    getMyChannelMemberships,
+    getUsers,
+    getCurrentUserId,
+    getCurrentTeamId,
+    getMyTeams,
+    getTeamMemberships,
+  ],
+  (channels, myMembers, users, currentUserId, currentTeamId, myTeams, teamMemberships): UnreadTotals => {
+    const here = Object.values(channels).filter(({ team_id }) => !team_id || team_id === currentTeamId);
+    const totals = countUnreads(here, myMembers, users, currentUserId);
+    for (const { id } of myTeams) {
+      if (id === currentTeamId) continue;
+      totals.messageCount += Math.max(0, teamMemberships[id]?.msg_count ?? 0);
+      totals.mentionCount += Math.max(0, teamMemberships[id]?.mention_count ?? 0);
+    }
+    return totals;
+  },
+);
+
+/** What is new in the current team and in the conversations, apart from the open channel. */
+export const getUnreadsInCurrentTeam = createRecordSelector(
+  [getMyChannels, getMyChannelMemberships, getUsers, getCurrentUserId, getCurrentChannelId],
+  (channels, myMembers, users, currentUserId, currentChannelId): UnreadTotals => {
+    const others = channels.filter(({ id }) => id !== currentChannelId);
+    return countUnreads(others, myMembers, users, currentUserId);
+  },
+);

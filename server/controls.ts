@@ -1,5 +1,4 @@
-import type { Dict } from '@/client/records';
-import { ApiError, badRequest } from './errors';
+import { badRequest } from './errors';
 import type { Input } from './input';
 
 export type Fault = { status: number; id: string; message: string; kind: string; late: boolean };
@@ -58,6 +57,3 @@ export class Rules {
     return { fault: fault?.fault, delay: delay?.delay };
   }
 }
-
-export type AppConfigChanges = Dict<unknown>;
-export const notForTests = () => new ApiError(501, 'local.not_built', 'The test controls need the option --test.');

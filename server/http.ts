@@ -219,7 +219,7 @@ const cookie = (request: IncomingMessage, name: string): string => {
   return pairs.find(([key]) => key === name)?.[1] ?? '';
 };
 
-export const bearer = (request: IncomingMessage): string =>
+const bearer = (request: IncomingMessage): string =>
   /^bearer\s+(\S+)$/i.exec(request.headers.authorization ?? '')?.[1] ?? '';
 
 /** The session's token: from the header, or from the cookie, since image views send no header. */

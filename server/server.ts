@@ -12,7 +12,7 @@ import { webPage } from './services/web';
 import { Hub } from './socket';
 import type { World } from './world';
 
-export type ServerOptions = { port: number; web?: string; host?: string; test?: boolean };
+type ServerOptions = { port: number; web?: string; host?: string; test?: boolean };
 
 /** Events follow this long after the answer: one that overtakes its answer would confuse the app's counts. */
 const EVENT_DELAY = 30;
@@ -99,8 +99,8 @@ export class LocalServer {
     const method = request.method === 'HEAD' ? 'GET' : (request.method ?? 'GET');
     const world = this.world;
     const content = method === 'GET' ? {} : await readContent(request, Number(world.config.MaxFileSize));
-    const host = /^[\w.:[\]-]+$/.exec(request.headers.host ?? '')?.[0];
-    const address = host ? `http://${host}` : this.address;
+    const reached = `http://${request.headers.host}`;
+    const address = URL.canParse(reached) ? new URL(reached).origin : this.address;
     const query = new URLSearchParams(search);
     const actor = /^\/__test\/as\/([^/]+)(\/.*)$/.exec(path);
 

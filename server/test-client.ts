@@ -14,7 +14,7 @@ type Fault = Rule & {
   /** The call takes its effect and only its answer fails. */
   late?: boolean;
 };
-export type TestMail = { to: string; kind: string; code: string; subject: string; at: number };
+type TestMail = { to: string; kind: string; code: string; subject: string; at: number };
 type Audience = { user: string } | { channel: string } | { team: string } | 'all';
 
 /** What a test does to the local server from outside of the app. */

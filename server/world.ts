@@ -26,7 +26,7 @@ import { newId } from './ids';
 
 export type Session = { id: string; token: string; user_id: string; device_id: string; expires_at: number };
 export type Mail = { to: string; kind: string; code: string; subject: string; at: number };
-export type TeamMember = Omit<TeamMembership, 'msg_count' | 'mention_count'>;
+type TeamMember = Omit<TeamMembership, 'msg_count' | 'mention_count'>;
 
 export type StoredPost = Omit<PostRecord, 'metadata'> & {
   reports: { user_id: string; type: string }[];

@@ -5,7 +5,7 @@ import { notFound } from '../errors';
 import type { StoredPost, World } from '../world';
 import { orderedPosts, sendablePost } from './answer';
 
-export type Paging = { page: number; perPage: number };
+type Paging = { page: number; perPage: number };
 
 export const isHomeFeed = (id: string): boolean => Object.values<string>(General.HOME_CHANNEL_ID).includes(id);
 export const isSystemPost = (post: StoredPost): boolean => post.type.startsWith(Posts.SYSTEM_MESSAGE_PREFIX);

@@ -62,7 +62,7 @@ function readableFile(call: Call, id = ''): StoredFile {
 /** What a browser would run rather than show is only offered for download. */
 const SHOWN = /^(image\/(?!svg)|video\/|audio\/|text\/plain$|application\/pdf$)/;
 
-export function sendFile(file: StoredFile): Reply {
+function sendFile(file: StoredFile): Reply {
   const place = SHOWN.test(file.mime_type) ? 'inline' : 'attachment';
   return new Reply(file.data(), file.mime_type, {
     headers: {

@@ -55,7 +55,7 @@ function setNotifyProps(call: Call, user: UserRecord, props: Record<string, stri
   if (away !== before) setStatus(call, user.id, away ? 'ooo' : 'online');
 }
 
-export function setStatus(call: Call, userId: string, status: UserStatus): void {
+function setStatus(call: Call, userId: string, status: UserStatus): void {
   call.world.statuses.set(userId, { user_id: userId, status, manual: status !== 'online' });
   call.emit(statusChanged(userId, status));
 }

@@ -22,7 +22,7 @@ export function put(
     id: sid('post', name),
     channel_id: sid('chan', channel),
     user_id: sid('user', author),
-    create_at: world.now() - age,
+    create_at: Math.round(world.now() - age),
     ...fields,
     message,
   });

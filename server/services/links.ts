@@ -6,7 +6,7 @@ import { frameCount, isGif, ownSize, picture } from './pictures';
 const PRESS = 'https://press.example/remote-week';
 
 /** The path on this server that a link leads to, whichever of its two names the link uses. */
-export function ownPath(world: World, link: string): string | undefined {
+function ownPath(world: World, link: string): string | undefined {
   if (!URL.canParse(link)) return undefined;
   const url = new URL(link);
   const own = new URL(world.address);

@@ -1,7 +1,8 @@
-import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { type StyleProp, TextInput, type TextInputProps, type TextStyle, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
+import { useStateThen } from '@/ui/forms/useStateThen';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
@@ -40,8 +41,7 @@ export function FormTextInput({
   const style = getStyleSheet(theme);
   const field = useRef<TextInput>(null);
   const [text, setText] = useState('');
-  const [isActive, setIsActive] = useState(false);
-  const afterChange = useRef<() => void>(undefined);
+  const [isActive, setIsActive] = useStateThen(false);
 
   const change = (next: string) => {
     setText(next);
@@ -54,13 +54,6 @@ export function FormTextInput({
     isFocused: () => field.current?.isFocused() ?? false,
     setText: change,
   }));
-
-  // The caller hears of the focus when the border shows it.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: runs after each change of the focus
-  useEffect(() => {
-    afterChange.current?.();
-    afterChange.current = undefined;
-  }, [isActive]);
 
   return (
     <View style={style.outer}>
@@ -79,14 +72,8 @@ export function FormTextInput({
           placeholder={placeholder}
           placeholderTextColor={placeholderTextColor ?? theme.colors.textDisabled}
           multiline={multiline}
-          onFocus={(event) => {
-            afterChange.current = () => onFocus?.(event);
-            setIsActive(true);
-          }}
-          onBlur={(event) => {
-            afterChange.current = () => onBlur?.(event);
-            setIsActive(false);
-          }}
+          onFocus={(event) => setIsActive(true, () => onFocus?.(event))}
+          onBlur={(event) => setIsActive(false, () => onBlur?.(event))}
           style={[style.input, inputStyle, style.room, multiline && style.lines]}
         />
         {additionalView ? <View style={style.additionalView}>{additionalView}</View> : null}

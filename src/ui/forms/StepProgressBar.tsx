@@ -16,7 +16,9 @@ export function StepProgressBar({ total = 4, current = 0, height = 3 }: StepProg
   return (
     <View
       accessibilityRole="progressbar"
-      accessibilityValue={{ min: 0, max: total, now: Math.max(0, Math.min(current + 1, total)) }}
+      aria-valuemin={0}
+      aria-valuemax={total}
+      aria-valuenow={Math.max(0, Math.min(current + 1, total))}
       style={{ flex: 0, flexDirection: 'row', position: 'absolute', top: 0, left: 0, right: 0 }}
     >
       {Array.from({ length: total }, (_, step) => (

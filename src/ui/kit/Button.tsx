@@ -61,7 +61,7 @@ export function Button({
       onPress={onPress}
       disabled={inactive}
       accessibilityLabel={intl.formatMessage({ id, defaultMessage }, values)}
-      accessibilityState={{ disabled: inactive, busy: loading }}
+      aria-busy={loading}
       style={inactive ? look.disabledBox : look.box}
       testID={testID}
     >

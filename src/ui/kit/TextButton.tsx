@@ -44,12 +44,7 @@ export function TextButton({
   const labelStyle = isSecondary ? styles.secondaryButtonText : styles.primaryTextButton;
   const color = isSecondary ? colors.textMuted : colors.primaryMain;
   return (
-    <Touchable
-      onPress={onPress}
-      disabled={disabled || loading}
-      accessibilityState={{ disabled: disabled || loading, busy: loading }}
-      testID={testID}
-    >
+    <Touchable onPress={onPress} disabled={disabled || loading} aria-busy={loading} testID={testID}>
       <Row style={containerStyle}>
         <FormattedText id={id} defaultMessage={defaultMessage} values={values} style={[labelStyle, style]} />
         {loading ? (

@@ -1,3 +1,6 @@
+import fs from 'node:fs';
+import os from 'node:os';
+import path from 'node:path';
 import type { ChannelRecord, FileInfo, OrderedPosts, PostRecord, SearchedPosts, UserRecord } from '@/client/records';
 import { sid } from './ids';
 import { bulletins, PASSWORD } from './seed/texts';
@@ -6,10 +9,18 @@ import { type StartedServer, startServer } from './test-client';
 jest.setTimeout(30_000);
 
 let server: StartedServer;
+const build = fs.mkdtempSync(path.join(os.tmpdir(), 'brevlo-build-'));
+const bundle = '/_expo/static/js/web/index-0123456789abcdef0123456789abcdef.js';
 beforeAll(async () => {
-  server = await startServer();
+  fs.mkdirSync(path.dirname(build + bundle), { recursive: true });
+  fs.writeFileSync(build + bundle, 'start();');
+  fs.writeFileSync(`${build}/index.html`, `<head></head><body><script src="${bundle}"></script></body>`);
+  server = await startServer(build);
 });
-afterAll(() => server.stop());
+afterAll(async () => {
+  await server.stop();
+  fs.rmSync(build, { recursive: true });
+});
 beforeEach(() => server.reset());
 
 const id = sid;
@@ -202,4 +213,32 @@ test('a channel is made from a form and its password is taken as typed', async (
   expect((await join('blank')).answer.id).toBe('local.channel_password');
   expect((await join(' blank ')).answer.user_id).toBe(id('user', 'ben'));
   expect((await request('POST', '/channels', form, 'anna')).answer.id).toBe('local.channel_exists');
+});
+
+test('the build of the app is served with its settings first, and nothing outside of its folder', async () => {
+  const get = async (address: string) => {
+    const response = await fetch(server.url + address);
+    return {
+      text: await response.text(),
+      type: response.headers.get('Content-Type'),
+      cache: response.headers.get('Cache-Control'),
+    };
+  };
+  const index = await get('/any/page');
+  expect(index.text.match(/src="[^"]+"/g)).toEqual(['src="/local-config.js"', `src="${bundle}"`]);
+  expect(await get(bundle)).toEqual({
+    text: 'start();',
+    type: 'text/javascript; charset=utf-8',
+    cache: 'public, max-age=31536000, immutable',
+  });
+  expect((await get('/..%2f..%2fetc%2fpasswd')).text).toBe(index.text);
+  await server.appConfig({ AutoSelectServerUrl: false });
+  const config = JSON.parse((await get('/local-config.js')).text.replace(/^.*?= |;\s*$/g, ''));
+  const other = server.url.replace('localhost', '127.0.0.1');
+  expect(config).toMatchObject({
+    DefaultServerUrl: server.url,
+    JapanServerUrl: other,
+    AutoSelectServerUrl: false,
+    testing: true,
+  });
 });

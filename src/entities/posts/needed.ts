@@ -1,5 +1,5 @@
 import { General } from '@/client/constants/general';
-import type { PostRecord } from '@/client/records';
+import type { Dict, PostRecord } from '@/client/records';
 import { parseNeededCustomEmojisFromText, systemEmojis } from '@/entities/emoji/helpers';
 import { getCustomEmojisByName } from '@/entities/emoji/selectors';
 import { getConfig } from '@/entities/general/selectors';
@@ -22,6 +22,32 @@ export function getNeededAtMentionedUsernames(state: StoreState, posts: readonly
   for (const [, core = '', rest = ''] of texts.flatMap((text) => [...text.matchAll(MENTION)])) {
     if (special.includes(core) || Object.hasOwn(users, core) || Object.hasOwn(users, core + rest)) continue;
     needed.add(core + rest).add(core);
+  }
+  return needed;
+}
+
+const isRecord = (value: unknown): value is Dict<unknown> => typeof value === 'object' && value !== null;
+const recordsIn = (value: unknown): Dict<unknown>[] => (Array.isArray(value) ? value.filter(isRecord) : []);
+
+/** The texts of integrations' cards in a post. */
+const attachmentText = (post: PostRecord): string =>
+  recordsIn(post.props?.attachments)
+    .flatMap(({ fields, pretext, text }) => [...recordsIn(fields).map(({ value }) => value), pretext, text])
+    .map((text) => ` ${text ?? ''}`)
+    .join('');
+
+/** The custom emoji that the posts name. A server that sends metadata sends the emoji with each post. */
+export function getNeededCustomEmojis(state: StoreState, posts: readonly PostRecord[]): Set<string> {
+  const needed = new Set<string>();
+  if (getConfig(state).EnableCustomEmoji !== 'true' || !posts[0] || posts[0].metadata) return needed;
+
+  for (const post of posts) {
+    for (const text of [post.message, attachmentText(post)]) {
+      if (!text?.includes(':')) continue;
+      const { nonExistentEmoji } = state.entities.emojis;
+      const names = parseNeededCustomEmojisFromText(text, systemEmojis, getCustomEmojisByName(state), nonExistentEmoji);
+      for (const name of names) needed.add(name);
+    }
   }
   return needed;
 }

@@ -8,7 +8,13 @@ import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import type { FileInfo, PostRecord } from '@/client/records';
 import { toError } from '@/common/errors';
-import { postRemoved, receivedNewPost, receivedPost, receivedPostOnBulletinDefault } from '@/entities/posts/received';
+import {
+  EMPTY_POST,
+  postRemoved,
+  receivedNewPost,
+  receivedPost,
+  receivedPostOnBulletinDefault,
+} from '@/entities/posts/received';
 import { getCurrentUserId } from '@/entities/users/base';
 import type { StoreState } from '@/store/state';
 
@@ -21,25 +27,6 @@ const FINAL_REFUSALS: readonly (string | undefined)[] = [
   'api.post.create_post.default_channel_read_only',
   'plugin.message_will_be_posted.dismiss_post',
 ];
-
-const EMPTY_POST: Omit<PostRecord, 'channel_id'> = {
-  id: '',
-  pending_post_id: '',
-  user_id: '',
-  root_id: '',
-  parent_id: '',
-  type: '',
-  title: '',
-  message: '',
-  props: {},
-  create_at: 0,
-  update_at: 0,
-  edit_at: 0,
-  delete_at: 0,
-  is_pinned: false,
-  reply_count: 0,
-  has_reactions: false,
-};
 
 const receivedFiles = (postId: string, data: FileInfo[]) => ({ type: FileTypes.RECEIVED_FILES_FOR_POST, postId, data });
 

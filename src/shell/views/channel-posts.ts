@@ -1,0 +1,160 @@
+import { batchActions } from '@/client/actions/batch';
+import type { PlainThunk, StoreAction, Thunk } from '@/client/actions/types';
+import { General } from '@/client/constants/general';
+import { ViewTypes } from '@/client/constants/views';
+import type { OrderedPosts } from '@/client/records';
+import { getPostIdsInChannel, getRecentPostsChunkInChannel } from '@/entities/posts/selectors';
+import { getCurrentChannelId, getCurrentUserId } from '@/entities/users/base';
+import { getFilesForPost } from '@/shell/files';
+import { TelemetryRecorder } from '@/shell/telemetry';
+import { getPosts, getPostsBefore, getPostsPerPage, getPostsSince, getPostThread } from '@/shell/views/post';
+import { getChannelSinceValue } from '@/shell/views/sidebar';
+import { isPendingPost } from '@/shell/views/utils';
+import type { StoreState } from '@/store/state';
+
+/** After a failure a load is tried so many times more. */
+export const MAX_RETRIES = 3;
+
+const PAGE = ViewTypes.POST_VISIBILITY_CHUNK_SIZE;
+const homeFeeds: string[] = Object.values(General.HOME_CHANNEL_ID);
+
+// --- The state of the loads, for the lists on screen ---
+
+export function setChannelLoading(loading = true) {
+  if (loading) TelemetryRecorder.start(['channel:loading']);
+  else TelemetryRecorder.end(['channel:loading']);
+  return { type: ViewTypes.SET_CHANNEL_LOADER, loading };
+}
+export const setChannelRefreshing = (loading = true) => ({ type: ViewTypes.SET_CHANNEL_REFRESHING, loading });
+export const setChannelRetryFailed = (failed = true) => ({ type: ViewTypes.SET_CHANNEL_RETRY_FAILED, failed });
+export const setLoadMorePostsVisible = (visible: boolean) => ({
+  type: ViewTypes.SET_LOAD_MORE_POSTS_VISIBLE,
+  data: visible,
+});
+
+/**
+ * The flag for older posts is one for all lists. The answer to a load that began before another channel was opened
+ * must not change it.
+ */
+function moreVisibleUnlessLeft(state: StoreState, channelId: string, openAtStart: string, visible: boolean) {
+  const open = getCurrentChannelId(state);
+  return open === openAtStart || open === channelId ? [setLoadMorePostsVisible(visible)] : [];
+}
+
+/** Runs a load until it succeeds or has failed too often. */
+export const fetchPostActionWithRetry =
+  <T>(action: Thunk<T>, maxTries = MAX_RETRIES): PlainThunk<Promise<T | null>> =>
+  async (dispatch) => {
+    for (let attempt = 0; attempt <= maxTries; attempt++) {
+      const { data } = await dispatch(action);
+      if (data) return data;
+    }
+    dispatch(setChannelRetryFailed(true));
+    return null;
+  };
+
+// --- The newest posts ---
+
+/** Loads the first page, or what has changed since the last load where there is a page already. */
+export const loadPostsIfNecessaryWithRetry =
+  (channelId: string): PlainThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const state = getState();
+    const time = Date.now();
+    const openAtStart = getCurrentChannelId(state);
+    const postIds = getPostIdsInChannel(state, channelId);
+    const isFirstPage = !postIds || postIds.length < PAGE || homeFeeds.includes(channelId);
+    const load = isFirstPage
+      ? getPosts(channelId)
+      : getPostsSince(channelId, getChannelSinceValue(state, channelId, postIds));
+    const page = await dispatch(fetchPostActionWithRetry(load));
+
+    const actions: StoreAction[] = page
+      ? [{ type: ViewTypes.RECEIVED_POSTS_FOR_CHANNEL_AT_TIME, channelId, time }, setChannelRetryFailed(false)]
+      : [];
+    const now = getState();
+    const hasMore = !getRecentPostsChunkInChannel(now, channelId)?.oldest;
+    actions.push(...moreVisibleUnlessLeft(now, channelId, openAtStart, hasMore));
+    if (actions.length) dispatch(batchActions(actions, 'BATCH_LOAD_POSTS_IN_CHANNEL'));
+  };
+
+/** Loads the first page again because the user asks for it. */
+export const refreshChannelWithRetry =
+  (channelId: string): PlainThunk<Promise<OrderedPosts | null>> =>
+  async (dispatch) => {
+    dispatch(setChannelRefreshing(true));
+    const page = await dispatch(fetchPostActionWithRetry(getPosts(channelId)));
+    const actions = [setChannelRefreshing(false), ...(page ? [setChannelRetryFailed(false)] : [])];
+    dispatch(batchActions(actions, 'BATCH_REEFRESH_CHANNEL'));
+    return page;
+  };
+
+// --- Older posts ---
+
+const isLoading = (state: StoreState, channelId: string) => Boolean(state.views.channel.loadingPosts[channelId]);
+
+/** Loads one page more. Answers whether there may be others behind it. */
+const loadOlderPosts =
+  (channelId: string, load: Thunk<OrderedPosts>): PlainThunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    TelemetryRecorder.reset();
+    TelemetryRecorder.start(['posts:loading']);
+    const openAtStart = getCurrentChannelId(getState());
+    dispatch({ type: ViewTypes.LOADING_POSTS, data: true, channelId });
+
+    const page = await dispatch(fetchPostActionWithRetry(load));
+
+    const hasMore = (page?.order?.length ?? 0) >= PAGE;
+    const actions: StoreAction[] = [{ type: ViewTypes.LOADING_POSTS, data: false, channelId }];
+    if (page) actions.push(setChannelRetryFailed(false));
+    if (page?.order) actions.push(...moreVisibleUnlessLeft(getState(), channelId, openAtStart, hasMore));
+    dispatch(batchActions(actions, 'BATCH_LOAD_MORE_POSTS'));
+    TelemetryRecorder.end(['posts:loading']);
+    TelemetryRecorder.save();
+    return hasMore;
+  };
+
+/** Loads the posts before the oldest one shown. Answers true while there may be more. */
+export const increasePostVisibility =
+  (channelId: string, postId: string): PlainThunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    const state = getState();
+    if (!postId || isLoading(state, channelId) || isPendingPost(postId, getCurrentUserId(state))) return true;
+    return dispatch(loadOlderPosts(channelId, getPostsBefore(channelId, postId, 0, PAGE)));
+  };
+
+/** Loads the next numbered page of a board or home feed, whose pages count from 1. */
+export const increasePostVisibilityPerPage =
+  (channelId: string): PlainThunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    const state = getState();
+    if (isLoading(state, channelId)) return true;
+    const known = state.entities.posts.postsInChannel[channelId]?.[0]?.order.length ?? 0;
+    // A page that is known in part comes again, so that no post is left out.
+    const page = Math.floor(known / PAGE) + 1;
+    return dispatch(loadOlderPosts(channelId, getPostsPerPage(channelId, page)));
+  };
+
+// --- Single posts and threads ---
+
+export const loadFilesForPostIfNecessary =
+  (postId: string): PlainThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    if (!getState().entities.files.fileIdsByPostId[postId]?.length) await dispatch(getFilesForPost(postId));
+  };
+
+/** When each thread was loaded in this run of the app. */
+const threadLoads = new Map<string, number>();
+
+/** Loads a thread unless it is in the store and has been kept up to date since it was loaded. */
+export const loadThreadIfNecessary =
+  (rootId: string): PlainThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { posts, postsInThread } = getState().entities.posts;
+    const loadedAt = threadLoads.get(rootId);
+    const isCurrent = loadedAt !== undefined && loadedAt >= (getState().websocket.lastConnectAt || 0);
+    if (isCurrent && posts[rootId] && postsInThread[rootId]) return;
+    const time = Date.now();
+    const { data } = await dispatch(getPostThread(rootId));
+    if (data) threadLoads.set(rootId, time);
+  };

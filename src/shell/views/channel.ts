@@ -1,0 +1,342 @@
+import { ChannelTypes } from '@/client/action-types/channels';
+import { RoleTypes } from '@/client/action-types/users';
+import { batchActions } from '@/client/actions/batch';
+import type { PlainThunk, StoreAction, Thunk, ThunkResult } from '@/client/actions/types';
+import { Client4 } from '@/client/client4';
+import { General } from '@/client/constants/general';
+import { Preferences } from '@/client/constants/preferences';
+import { ViewTypes } from '@/client/constants/views';
+import type { ChannelMembership, ChannelRecord, RoleRecord } from '@/client/records';
+import { type ActionError, toError } from '@/common/errors';
+import { EventEmitter } from '@/common/events';
+import {
+  fetchMyChannelsAndMembers,
+  getChannelByNameAndTeamName,
+  leaveChannel as leaveOnServer,
+} from '@/entities/channels/actions';
+import { type CompletedChannel, getChannelByName, isDirectChannel, isGroupChannel } from '@/entities/channels/helpers';
+import {
+  getAllChannels,
+  getBulletinChannelsInTeam,
+  getChannelIdByName,
+  getChannelsNameMapInTeam,
+  getMyChannelMember,
+  getRedirectChannelNameForTeam,
+  isManuallyUnread,
+} from '@/entities/channels/selectors';
+import { savePreferences } from '@/entities/preferences/actions';
+import { getMyPreferences } from '@/entities/preferences/selectors';
+import { selectTeam } from '@/entities/teams/actions';
+import { getCurrentTeam, getCurrentTeamId, getTeamByName } from '@/entities/teams/selectors';
+import { getCurrentChannelId, getCurrentUserId } from '@/entities/users/base';
+import { loadPostsIfNecessaryWithRetry, MAX_RETRIES } from '@/shell/views/channel-posts';
+import { loadUnreadChannelPosts } from '@/shell/views/post';
+import { INSERT_TO_COMMENT, INSERT_TO_DRAFT } from '@/shell/views/post-box';
+import {
+  buildPreference,
+  isDirectChannelVisible,
+  isGroupChannelVisible,
+  loadSidebarDirectMessagesProfiles,
+} from '@/shell/views/sidebar';
+import type { StoreState } from '@/store/state';
+
+export {
+  fetchPostActionWithRetry,
+  increasePostVisibility,
+  increasePostVisibilityPerPage,
+  loadFilesForPostIfNecessary,
+  loadPostsIfNecessaryWithRetry,
+  loadThreadIfNecessary,
+  MAX_RETRIES,
+  refreshChannelWithRetry,
+  setChannelLoading,
+  setChannelRefreshing,
+  setChannelRetryFailed,
+  setLoadMorePostsVisible,
+} from '@/shell/views/channel-posts';
+
+export const setChannelDisplayName = (displayName: string) => ({
+  type: ViewTypes.SET_CHANNEL_DISPLAY_NAME,
+  displayName,
+});
+
+// --- Marking as viewed and read ---
+
+/** Takes the unread counts of a channel away, from it and from its team. */
+function readActions(state: StoreState, channelId: string, member: ChannelMembership): StoreAction[] {
+  const channel = getAllChannels(state)[channelId];
+  if (!channel) return [];
+  const counts = { teamId: channel.team_id, channelId };
+  return [
+    {
+      type: ChannelTypes.DECREMENT_UNREAD_MSG_COUNT,
+      data: { ...counts, amount: channel.total_msg_count - member.msg_count },
+    },
+    { type: ChannelTypes.DECREMENT_UNREAD_MENTION_COUNT, data: { ...counts, amount: member.mention_count } },
+  ];
+}
+
+const viewedAction = (member: ChannelMembership): StoreAction => ({
+  type: ChannelTypes.RECEIVED_MY_CHANNEL_MEMBER,
+  data: { ...member, last_viewed_at: Date.now() },
+});
+
+/**
+ * The channel becomes viewed and read, and so does the one that the user comes from, unless it was marked as unread
+ * by hand. For the caller's batch; the server is told at once.
+ */
+export function markAsViewedAndReadBatch(
+  state: StoreState,
+  channelId: string,
+  prevChannelId = '',
+  markOnServer = true,
+): StoreAction[] {
+  const isPrevUnread = isManuallyUnread(state, prevChannelId);
+  if (markOnServer) {
+    Client4.viewMyChannel(channelId, isPrevUnread ? '' : prevChannelId).catch(() => undefined);
+  }
+
+  const actions: StoreAction[] = [];
+  const member = getMyChannelMember(state, channelId);
+  if (member) {
+    actions.push(viewedAction(member));
+    if (isManuallyUnread(state, channelId)) {
+      actions.push({ type: ChannelTypes.REMOVE_MANUALLY_UNREAD, data: { channelId } });
+    }
+    actions.push(...readActions(state, channelId, member));
+  }
+  const prevMember = prevChannelId && !isPrevUnread ? getMyChannelMember(state, prevChannelId) : null;
+  if (prevMember) actions.push(viewedAction(prevMember), ...readActions(state, prevChannelId, prevMember));
+  return actions;
+}
+
+export const markChannelViewedAndRead =
+  (channelId: string, prevChannelId?: string, markOnServer = true): PlainThunk<{ data: true }> =>
+  (dispatch, getState) => {
+    const actions = markAsViewedAndReadBatch(getState(), channelId, prevChannelId, markOnServer);
+    dispatch(batchActions(actions, 'BATCH_MARK_CHANNEL_VIEWED_AND_READ'));
+    return { data: true };
+  };
+
+export const markChannelViewedAndReadOnReconnect =
+  (channelId: string): PlainThunk =>
+  (dispatch, getState) => {
+    if (!isManuallyUnread(getState(), channelId)) dispatch(markChannelViewedAndRead(channelId));
+  };
+
+// --- Choosing a channel ---
+
+/** Opens a channel. Its posts are loaded also when it is open already. */
+export const handleSelectChannel =
+  (channelId: string): PlainThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const state = getState();
+    const channel = getAllChannels(state)[channelId];
+    const currentChannelId = getCurrentChannelId(state);
+    void dispatch(loadPostsIfNecessaryWithRetry(channelId));
+    if (!channel || channelId === currentChannelId) return;
+
+    const member = getMyChannelMember(state, channelId) ?? undefined;
+    const extra = { channel, member, teamId: channel.team_id || getCurrentTeamId(state) };
+    const actions = markAsViewedAndReadBatch(state, channelId, currentChannelId);
+    actions.push({ type: ChannelTypes.SELECT_CHANNEL, data: channelId, extra });
+    dispatch(batchActions(actions, 'BATCH_SWITCH_CHANNEL'));
+  };
+
+/** The channel, if the user is in it and it shows in that team. */
+function usableChannel(state: StoreState, teamId: string, channelId: string | undefined): ChannelRecord | undefined {
+  const channel = channelId ? getAllChannels(state)[channelId] : undefined;
+  if (!channel || !getMyChannelMember(state, channel.id)) return undefined;
+  const myPreferences = getMyPreferences(state);
+  const isUsable =
+    channel.team_id === teamId ||
+    (isDirectChannel(channel) && isDirectChannelVisible(getCurrentUserId(state), myPreferences, channel)) ||
+    (isGroupChannel(channel) && isGroupChannelVisible(myPreferences, channel));
+  return isUsable ? channel : undefined;
+}
+
+export const selectDefaultChannel =
+  (teamId: string): PlainThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const state = getState();
+    const byName = getChannelsNameMapInTeam(state, teamId);
+    const channel = getChannelByName(byName, getRedirectChannelNameForTeam(state, teamId)) ?? Object.values(byName)[0];
+    if (channel) await dispatch(handleSelectChannel(channel.id));
+  };
+
+/** Opens the team's board, else the channel that was open last. */
+export const selectInitialChannel =
+  (teamId: string): PlainThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const state = getState();
+    const boards = getBulletinChannelsInTeam(state, getCurrentTeamId(state));
+    const candidate =
+      getChannelIdByName(boards, General.STATIC_CHANNEL_NAMES.BULLETIN) ??
+      state.views.team.lastChannelForTeam[teamId]?.[0];
+    const channel = usableChannel(state, teamId, candidate);
+    await dispatch(channel ? handleSelectChannel(channel.id) : selectDefaultChannel(teamId));
+  };
+
+/** Goes back to the channel that was open before the current one. */
+export const selectPenultimateChannel =
+  (teamId: string): PlainThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const state = getState();
+    const channel = usableChannel(state, teamId, state.views.team.lastChannelForTeam[teamId]?.[1]);
+    await dispatch(channel?.delete_at === 0 ? handleSelectChannel(channel.id) : selectDefaultChannel(teamId));
+  };
+
+/** Follows a link to a channel. `onError` is called when there is no way there. */
+export const handleSelectChannelByName =
+  (channelName: string, teamName?: string, onError?: () => void): PlainThunk<Promise<{ error: ActionError } | null>> =>
+  async (dispatch, getState) => {
+    const state = getState();
+    const currentTeamName = getCurrentTeam(state)?.name ?? '';
+    const { data: channel, error } = await dispatch(
+      getChannelByNameAndTeamName(teamName || currentTeamName, channelName),
+    );
+    if (error) {
+      onError?.();
+      return { error };
+    }
+    const team = teamName && teamName !== currentTeamName ? getTeamByName(getState(), teamName) : undefined;
+    if (team) dispatch(selectTeam(team));
+    if (channel && channel.id !== getCurrentChannelId(state)) await dispatch(handleSelectChannel(channel.id));
+    return null;
+  };
+
+// --- A team's channels ---
+
+type TeamChannels = {
+  sync: true;
+  teamId: string;
+  channels?: ChannelRecord[];
+  channelMembers?: ChannelMembership[];
+  roles?: RoleRecord[];
+};
+
+export const loadChannelsByTeamName =
+  (teamName: string, onError?: () => void): PlainThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const state = getState();
+    const team = getTeamByName(state, teamName);
+    if (!team) onError?.();
+    else if (team.id !== getCurrentTeamId(state)) await dispatch(fetchMyChannelsAndMembers(team.id));
+  };
+
+const requestTeamChannels = (teamId: string) =>
+  Promise.all([Client4.getMyChannels(teamId), Client4.getMyChannelMembers(teamId)]);
+
+const loadSidebar =
+  (channels: ChannelRecord[], channelMembers: ChannelMembership[]): PlainThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const actions = await loadSidebarDirectMessagesProfiles(getState(), channels, channelMembers);
+    if (actions.length) dispatch(batchActions(actions, 'BATCH_LOAD_SIDEBAR'));
+  };
+
+/**
+ * Loads the user's channels of a team, with retries. With `skipDispatch` the caller stores them. The error is null when
+ * there are channels from an earlier load to go on with.
+ */
+export const loadChannelsForTeam =
+  (
+    teamId: string,
+    skipDispatch = false,
+  ): PlainThunk<Promise<ThunkResult<TeamChannels> | { error: null; data?: undefined }>> =>
+  async (dispatch, getState) => {
+    const data: TeamChannels = { sync: true, teamId };
+    if (!getCurrentUserId(getState())) return { data };
+
+    let answer: Awaited<ReturnType<typeof requestTeamChannels>> | undefined;
+    for (let attempt = 0; !answer; attempt++) {
+      try {
+        answer = await requestTeamChannels(teamId);
+      } catch (thrown) {
+        if (attempt < MAX_RETRIES) continue;
+        return getState().entities.channels.channelsInTeam[teamId]?.size ? { error: null } : { error: toError(thrown) };
+      }
+    }
+    const [channels, channelMembers] = answer;
+    Object.assign(data, { channels, channelMembers });
+
+    if (!skipDispatch) {
+      const actions: StoreAction[] = [{ type: ChannelTypes.RECEIVED_MY_CHANNELS_WITH_MEMBERS, data }];
+      const names = new Set(channelMembers.flatMap((member) => member.roles.split(' ')).filter(Boolean));
+      if (names.size) {
+        try {
+          data.roles = await Client4.getRolesByNames([...names]);
+        } catch (thrown) {
+          return { error: toError(thrown) };
+        }
+        if (data.roles.length) actions.push({ type: RoleTypes.RECEIVED_ROLES, data: data.roles });
+      }
+      dispatch(batchActions(actions, 'BATCH_LOAD_CHANNELS_FOR_TEAM'));
+    }
+    void dispatch(loadSidebar(channels, channelMembers));
+    void dispatch(loadUnreadChannelPosts(channels, channelMembers));
+    return { data };
+  };
+
+// --- Hiding and leaving ---
+
+export const toggleDMChannel =
+  (otherUserId: string, visible: string, channelId: string): Thunk =>
+  async (dispatch, getState) => {
+    const userId = getCurrentUserId(getState());
+    return dispatch(
+      savePreferences(userId, [
+        buildPreference(Preferences.CATEGORY_DIRECT_CHANNEL_SHOW, userId, otherUserId, visible),
+        buildPreference(Preferences.CATEGORY_CHANNEL_OPEN_TIME, userId, channelId, String(Date.now())),
+      ]),
+    );
+  };
+
+export const toggleGMChannel =
+  (channelId: string, visible: string): Thunk =>
+  async (dispatch, getState) => {
+    const userId = getCurrentUserId(getState());
+    const preference = buildPreference(Preferences.CATEGORY_GROUP_CHANNEL_SHOW, userId, channelId, visible);
+    return dispatch(savePreferences(userId, [preference]));
+  };
+
+/** Hides a conversation; the user goes elsewhere if it was open. */
+const close =
+  (channelId: string, hide: Thunk): PlainThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const isOpen = getCurrentChannelId(getState()) === channelId;
+    void dispatch(hide);
+    if (isOpen) await dispatch(selectInitialChannel(getCurrentTeamId(getState())));
+  };
+
+export const closeDMChannel = (channel: Pick<CompletedChannel, 'id' | 'teammate_id'>) =>
+  close(channel.id, toggleDMChannel(channel.teammate_id ?? '', 'false', channel.id));
+export const closeGMChannel = (channel: Pick<ChannelRecord, 'id'>) =>
+  close(channel.id, toggleGMChannel(channel.id, 'false'));
+
+/** Leaves a channel for good. With `reset` the user goes to the default channel also when another one is open. */
+export const leaveChannel =
+  (channel: Pick<ChannelRecord, 'id'>, reset = false): PlainThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const state = getState();
+    const teamId = getCurrentTeamId(state);
+    dispatch({ type: ViewTypes.REMOVE_LAST_CHANNEL_FOR_TEAM, data: { teamId, channelId: channel.id } });
+    if (reset || channel.id === getCurrentChannelId(state)) await dispatch(selectDefaultChannel(teamId));
+    await dispatch(leaveOnServer(channel.id));
+  };
+
+// --- Drafts ---
+
+export const handlePostDraftChanged =
+  (channelId: string, draft: string): PlainThunk =>
+  (dispatch, getState) => {
+    if (getState().views.channel.drafts[channelId]?.draft !== draft) {
+      dispatch({ type: ViewTypes.POST_DRAFT_CHANGED, channelId, draft });
+    }
+  };
+
+/** Puts a text into the text box on screen: the thread's, when one is open. */
+export const insertToDraft =
+  (text: string): PlainThunk =>
+  (_dispatch, getState) => {
+    EventEmitter.emit(getState().entities.posts.selectedPostId ? INSERT_TO_COMMENT : INSERT_TO_DRAFT, text);
+  };

@@ -53,7 +53,11 @@ export function callSafely<A extends unknown[]>(listener: (...args: A) => unknow
 
 declare global {
   var BREVLO_CONFIG: { testing?: boolean; [key: string]: unknown } | undefined;
-  var platformTesting: Record<string, unknown> | undefined;
+  /** A module may name the type of its hooks here, for the tests. */
+  interface PlatformTestHooks {
+    [name: string]: object | undefined;
+  }
+  var platformTesting: PlatformTestHooks | undefined;
 }
 
 /** Test hooks are live only in a page that was served for tests, so that one build serves users and tests. */

@@ -34,7 +34,8 @@ export function Frame({ node, options, z, seen, live, moving, insets, landscape,
       testID={`screen-${node.id}`}
       style={[
         styles.frame,
-        { zIndex: z, backgroundColor: layout.backgroundColor, pointerEvents: live ? 'auto' : 'none' },
+        live ? touches.auto : touches.none,
+        { zIndex: z, backgroundColor: layout.backgroundColor },
         !seen && hidden,
         moving && { opacity: moving.opacity, transform: [{ translateY: moving.translateY }] },
       ]}
@@ -63,22 +64,29 @@ type OverlayFrameProps = { node: ScreenNode; options: Options; z: number; live: 
 
 export function OverlayFrame({ node, options, z, live }: OverlayFrameProps) {
   const { layout = {}, overlay } = options;
-  const touches = !live ? 'none' : overlay?.interceptTouchOutside === false ? 'box-none' : 'auto';
+  const touch = !live ? touches.none : overlay?.interceptTouchOutside === false ? touches.past : touches.auto;
   return (
     <View
       testID={`screen-${node.id}`}
       style={[
         styles.frame,
+        touch,
         { zIndex: z, backgroundColor: layout.componentBackgroundColor ?? layout.backgroundColor },
-        { pointerEvents: touches },
       ]}
     >
-      <GestureRoot pointerEvents={touches}>
+      <GestureRoot style={touch}>
         <Content node={node} live={live} />
       </GestureRoot>
     </View>
   );
 }
+
+// Only a registered style lets touches past a view but not past its children in the browser.
+const touches = StyleSheet.create({
+  auto: { pointerEvents: 'auto' },
+  none: { pointerEvents: 'none' },
+  past: { pointerEvents: 'box-none' },
+});
 
 const styles = StyleSheet.create({
   frame: { ...StyleSheet.absoluteFill, overflow: 'hidden' },

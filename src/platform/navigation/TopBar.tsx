@@ -31,7 +31,7 @@ export function TopBar({ node, options, height, canGoBack }: TopBarProps) {
   return (
     <View style={[styles.bar, { height, backgroundColor: options.background?.color }]}>
       {centred && (
-        <View style={styles.centre} pointerEvents="box-none">
+        <View style={styles.centre}>
           {title.component ? (
             <Registered component={title.component} componentId={title.component.id ?? node.id} />
           ) : (
@@ -51,9 +51,7 @@ export function TopBar({ node, options, height, canGoBack }: TopBarProps) {
       {leftButtons.map((button) => (
         <BarButton key={button.id} node={node} button={button} color={options.leftButtonColor} />
       ))}
-      <View style={styles.middle} pointerEvents="box-none">
-        {!centred && titleText}
-      </View>
+      <View style={styles.middle}>{!centred && titleText}</View>
       {rightButtons.map((button) => (
         <BarButton key={button.id} node={node} button={button} color={options.rightButtonColor} />
       ))}
@@ -97,8 +95,8 @@ export function Icon({ icon, color }: { icon: IconImage; color?: string }) {
 
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 4 },
-  centre: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
-  middle: { flex: 1, paddingHorizontal: 12 },
+  centre: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none', alignItems: 'center', justifyContent: 'center' },
+  middle: { pointerEvents: 'box-none', flex: 1, paddingHorizontal: 12 },
   title: { fontWeight: '500' },
   button: { minWidth: 48, height: 48, paddingHorizontal: 8, alignItems: 'center', justifyContent: 'center' },
   buttonText: { fontSize: 16, fontWeight: '500' },

@@ -160,3 +160,9 @@ export type NavigationModule = {
     >;
   };
 };
+
+declare global {
+  interface PlatformTestHooks {
+    navigation?: NavigationModule['testing'];
+  }
+}

@@ -26,17 +26,21 @@ export function newAccount(call: Call, email: string): UserRecord {
   const user = makeUser(world, { username: `new${world.nextAccount}`, email });
   world.nextAccount += 1;
   world.addUser(user);
-  joinTeam(call, world.commons.id, user);
+  joinTeam(call, world.commons.id, user, user);
   return user;
 }
 
 /** Brings somebody into a channel, says so there, and tells the members. */
-export function joinChannel(call: Call, channel: ChannelRecord, user: UserRecord): ChannelMembership {
+export function joinChannel(
+  call: Call,
+  channel: ChannelRecord,
+  user: UserRecord,
+  by = call.user ?? user,
+): ChannelMembership {
   const { world } = call;
   const known = world.membership(channel.id, user.id);
   if (known) return known;
   const member = addMember(world, channel, user.id);
-  const by = call.user ?? user;
   const common = { channel_id: channel.id, user_id: by.id };
   const notice =
     by.id === user.id
@@ -63,7 +67,7 @@ export function joinChannel(call: Call, channel: ChannelRecord, user: UserRecord
 }
 
 /** Nobody is in a team without its standing channels. */
-export function joinTeam(call: Call, teamId: string, user: UserRecord): void {
+export function joinTeam(call: Call, teamId: string, user: UserRecord, by?: UserRecord): void {
   const { world } = call;
   const members = world.teamMembersOf(teamId);
   if (!members.has(user.id)) {
@@ -74,6 +78,6 @@ export function joinTeam(call: Call, teamId: string, user: UserRecord): void {
   }
   for (const name of Object.values(General.STATIC_CHANNEL_NAMES)) {
     const channel = world.channelNamed(teamId, name);
-    if (channel) joinChannel(call, channel, user);
+    if (channel) joinChannel(call, channel, user, by);
   }
 }

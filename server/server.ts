@@ -1,5 +1,4 @@
 import http, { type IncomingMessage, type ServerResponse } from 'node:http';
-import type { AddressInfo } from 'node:net';
 import { setTimeout as wait } from 'node:timers/promises';
 import type { Dict } from '@/client/records';
 import { type Fault, Rules } from './controls';
@@ -10,7 +9,7 @@ import { controlRoutes } from './routes/controls';
 import { seedWorld } from './seed/seed';
 import { webPage } from './services/web';
 import { Hub } from './socket';
-import type { World } from './world';
+import type { Session, World } from './world';
 
 type ServerOptions = { port: number; web?: string; host?: string; test?: boolean };
 
@@ -50,7 +49,8 @@ export class LocalServer {
       server.once('error', reject);
       server.listen(options.port, options.host ?? '127.0.0.1', resolve);
     });
-    const { port } = server.address() as AddressInfo;
+    const listening = server.address();
+    const port = typeof listening === 'object' ? listening?.port : options.port;
     const everywhere = ['0.0.0.0', '::'].includes(options.host ?? '0.0.0.0');
     return new LocalServer(options, server, `http://${everywhere ? 'localhost' : options.host}:${port}`);
   }
@@ -101,41 +101,13 @@ export class LocalServer {
     const content = method === 'GET' ? {} : await readContent(request, Number(world.config.MaxFileSize));
     const reached = `http://${request.headers.host}`;
     const address = URL.canParse(reached) ? new URL(reached).origin : this.address;
-    const query = new URLSearchParams(search);
-    const actor = /^\/__test\/as\/([^/]+)(\/.*)$/.exec(path);
-
-    if (path.startsWith('/__test/') && !this.controls) {
-      throw new ApiError(501, 'local.not_built', 'The test controls need the option --test.');
-    }
-    if (path.startsWith('/__test/') && !actor) {
-      const call = new Call(world, method, path, query, address, undefined, content);
-      sendJson(response, 200, await this.controls?.run(call, path));
-      this.hub.deliver(call.events);
-      return;
-    }
-    if (actor) {
-      const user = world.userNamed(decodeURIComponent(actor[1] ?? ''));
-      if (!user) throw notFound('There is no such user.');
-      const session = [...world.sessions.values()].find(({ user_id }) => user_id === user.id);
-      const call = new Call(
-        world,
-        method,
-        actor[2] ?? '',
-        query,
-        address,
-        session ?? world.startSession(user.id, ''),
-        content,
-      );
-      const result = await this.run(call);
-      // The test goes on as soon as it has the answer, so all events are out by then.
-      this.hub.deliver(call.events);
-      this.send(request, response, result);
-      return;
-    }
+    const start = (route: string, session: Session | undefined) =>
+      new Call(world, method, route, new URLSearchParams(search), address, session, content);
+    if (path.startsWith('/__test/')) return this.answerTest(request, response, path, start);
 
     const { fault, delay } = this.rules.take(method, path);
     if (fault && !fault.late) return fail(response, fault);
-    const call = new Call(world, method, path, query, address, world.liveSession(tokenOf(request)), content);
+    const call = start(path, world.liveSession(tokenOf(request)));
     call.authorization = tokenOf(request);
     const result = await this.run(call);
     const deliver = () => {
@@ -150,6 +122,33 @@ export class LocalServer {
     }
     if (fault) return fail(response, fault);
     for (const [name, value] of Object.entries(call.headers)) response.setHeader(name, value);
+    this.send(request, response, result);
+  }
+
+  /** The controls, and calls that a test makes in somebody's name. */
+  private async answerTest(
+    request: IncomingMessage,
+    response: ServerResponse,
+    path: string,
+    start: (route: string, session: Session | undefined) => Call,
+  ): Promise<void> {
+    if (!this.controls) {
+      throw new ApiError(501, 'local.not_built', 'The test controls need the option --test.');
+    }
+    const [, name, route] = /^\/__test\/as\/([^/]+)(\/.*)$/.exec(path) ?? [];
+    if (name === undefined || route === undefined) {
+      const call = start(path, undefined);
+      sendJson(response, 200, await this.controls.run(call, path));
+      this.hub.deliver(call.events);
+      return;
+    }
+    const user = this.world.userNamed(decodeURIComponent(name));
+    if (!user) throw notFound('There is no such user.');
+    const session = [...this.world.sessions.values()].find(({ user_id }) => user_id === user.id);
+    const call = start(route, session ?? this.world.startSession(user.id, ''));
+    const result = await this.run(call);
+    // The test goes on as soon as it has the answer, so all events are out by then.
+    this.hub.deliver(call.events);
     this.send(request, response, result);
   }
 

@@ -1,6 +1,6 @@
 import { General } from '@/client/constants/general';
 import { PostTypes } from '@/client/constants/posts';
-import type { ChannelMembership, ChannelRecord, Dict, UserRecord } from '@/client/records';
+import type { ChannelMembership, ChannelRecord, Dict } from '@/client/records';
 import { badRequest, forbidden, notFound } from '../errors';
 import { channelUpdated, memberUpdated } from '../events';
 import { type Call, ok, open, Reply, type Routes } from '../http';
@@ -61,7 +61,7 @@ function statistics(call: Call, id?: string) {
     channel_id: channel.id,
     member_count: members.length,
     pinnedpost_count: posts.filter((post) => post.is_pinned).length,
-    guest_count: members.filter(({ user_id }) => isGuest(world.users.get(user_id) as UserRecord)).length,
+    guest_count: members.flatMap(({ user_id }) => world.users.get(user_id) ?? []).filter(isGuest).length,
     last_post_seen_count: seen.length,
   };
 }

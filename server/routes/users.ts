@@ -8,7 +8,7 @@ import { assetData, plainPicture, readPicture } from '../services/pictures';
 import { isAdmin, type World } from '../world';
 import { needPassword } from './sign-in';
 
-const STATUSES: readonly string[] = ['online', 'away', 'dnd', 'offline'];
+const STATUSES: readonly UserStatus[] = ['online', 'away', 'dnd', 'offline'];
 
 /** People change only what is their own; an administrator may help. */
 function own(call: Call, userId = ''): UserRecord {
@@ -61,15 +61,16 @@ function setStatus(call: Call, userId: string, status: UserStatus): void {
 }
 
 /** A status chosen by hand ends the automatic reply. */
-export function chooseStatus(call: Call, userId: string, status: string) {
-  if (!STATUSES.includes(status)) throw badRequest('There is no such status.');
+export function chooseStatus(call: Call, userId: string, name: string) {
+  const status = STATUSES.find((known) => known === name);
+  if (!status) throw badRequest('There is no such status.');
   const user = own(call, userId);
   if (user.notify_props.auto_responder_active === 'true') {
     user.notify_props = { ...user.notify_props, auto_responder_active: 'false' };
     call.world.touch(user);
     call.emit(userUpdated(user));
   }
-  setStatus(call, userId, status as UserStatus);
+  setStatus(call, userId, status);
   return call.world.statusOf(userId);
 }
 

@@ -72,11 +72,14 @@ export function trimPosts(entities: Entities, lastChannelForTeam: LastChannels):
   const storedPosts = stored.posts ?? {};
   const { message_deletion_enabled, message_retention_cutoff = 0 } = general.dataRetentionPolicy ?? {};
   const cutoff = message_deletion_enabled ? message_retention_cutoff : 0;
-  const isUnsent = (id: string) => {
+  const unsent = new Set<string>();
+  for (const id in storedPosts) {
     const post = storedPosts[id];
-    return post !== undefined && isPostPendingOrFailed(post);
-  };
-  const isKept = (id: string) => isUnsent(id) || (storedPosts[id]?.create_at ?? 0) >= cutoff;
+    if (post && isPostPendingOrFailed(post)) {
+      unsent.add(id);
+    }
+  }
+  const isKept = (id: string) => unsent.has(id) || (storedPosts[id]?.create_at ?? -1) >= cutoff;
 
   const postsInChannel = keepUnsent(
     stored.postsInChannel ?? {},
@@ -84,7 +87,7 @@ export function trimPosts(entities: Entities, lastChannelForTeam: LastChannels):
       ...cleanUpPostsInChannel(stored.postsInChannel ?? {}, lastChannelForTeam),
       ...cleanUpFeeds(stored.postsInChannel ?? {}),
     },
-    isUnsent,
+    unsent,
   );
   for (const [channelId, blocks] of Object.entries(postsInChannel)) {
     if (blocks.some(({ order }) => !order.every(isKept))) {
@@ -98,13 +101,13 @@ export function trimPosts(entities: Entities, lastChannelForTeam: LastChannels):
   const reactions: PostsState['reactions'] = {};
   const files: FilesState['files'] = {};
   const fileIdsByPostId: FilesState['fileIdsByPostId'] = {};
-  for (const id of [...getAllFromPostsInChannel(postsInChannel), ...results, ...flagged]) {
+  for (const id of [...getAllFromPostsInChannel(postsInChannel), ...results, ...flagged, ...unsent]) {
     const post = storedPosts[id];
     if (!post || !isKept(id)) {
       continue;
     }
     // Nothing is being sent after a start. What was, can be sent again: the server knows the pending id.
-    posts[id] = isUnsent(id) && !post.failed ? { ...post, failed: true } : post;
+    posts[id] = unsent.has(id) && !post.failed ? { ...post, failed: true } : post;
     copyEntry(stored.reactions, reactions, id);
     copyEntry(storedFiles.fileIdsByPostId, fileIdsByPostId, id);
     for (const fileId of fileIdsByPostId[id] ?? []) {
@@ -143,16 +146,11 @@ function cleanUpFeeds(postsInChannel: Dict<PostBlock[]>): Dict<PostBlock[]> {
 }
 
 /** Posts that did not reach the server are nowhere else, so they stay however old or far away they are. */
-function keepUnsent(
-  all: Dict<PostBlock[]>,
-  kept: Dict<PostBlock[]>,
-  isUnsent: (id: string) => boolean,
-): Dict<PostBlock[]> {
+function keepUnsent(all: Dict<PostBlock[]>, kept: Dict<PostBlock[]>, unsent: Set<string>): Dict<PostBlock[]> {
   const next = { ...kept };
-  for (const [channelId, blocks] of Object.entries(all)) {
-    const unsent = blocks.flatMap((block) => block.order.filter(isUnsent));
+  for (const [channelId, blocks] of unsent.size ? Object.entries(all) : []) {
     const [block = { order: [], recent: true }] = kept[channelId] ?? [];
-    const missing = unsent.filter((id) => !block.order.includes(id));
+    const missing = blocks.flatMap(({ order }) => order.filter((id) => unsent.has(id) && !block.order.includes(id)));
     if (missing.length) {
       next[channelId] = [{ ...block, order: [...missing, ...block.order] }];
     }

@@ -100,14 +100,17 @@ test('a restart keeps the newest posts of the last channels, and every unsent po
   load(store, 'far', 20);
   load(store, initialState.views.channel.homeChannelId, 70);
   const pending = post('me:1', 1, { pending_post_id: 'me:1', channel_id: 'far' });
+  const pendingReply = { ...pending, id: 'me:2', pending_post_id: 'me:2', channel_id: 'unseen', root_id: 'root' };
   store.dispatch({ type: 'RECEIVED_NEW_POST', data: pending });
+  store.dispatch({ type: 'RECEIVED_NEW_POST', data: pendingReply });
   await persistor.flush();
 
   const { posts } = (await start(disk)).state.entities;
   expect(posts.postsInChannel.chat).toEqual([{ order: page(60, 'chat').order, recent: true, oldest: false }]);
   expect(posts.postsInChannel.far?.map(({ order }) => order)).toEqual([['me:1']]);
   expect(posts.postsInChannel[initialState.views.channel.homeChannelId]?.[0]?.order).toHaveLength(60);
-  expect(Object.keys(posts.posts)).toHaveLength(121);
+  expect(posts.postsInThread).toEqual({ root: ['me:2'] });
+  expect(Object.keys(posts.posts)).toHaveLength(122);
   expect([posts.posts['me:1'], posts.pendingPostIds]).toEqual([{ ...pending, failed: true }, []]);
 });
 

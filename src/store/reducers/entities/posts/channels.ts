@@ -8,6 +8,7 @@ import { comparePosts, isPostPendingOrFailed } from '@/store/reducers/entities/p
 import {
   type ChannelGoneAction,
   channelGoneTypes,
+  getDeletedRoots,
   isServerCopy,
   type PageAction,
   type PostAction,
@@ -167,10 +168,14 @@ export const postsInChannel = keyReducer<Channels, Context>(
   {
     [PostTypes.RECEIVED_NEW_POST]: receiveNewPost,
     [PostTypes.RECEIVED_POST]: (state, { data }: PostAction, _before, posts) => replacePendingCopy(state, data, posts),
-    [PostTypes.RECEIVED_POSTS]: (state, { data }: PageAction, before, posts) =>
-      Object.values(data.posts)
-        .filter((post) => before[post.pending_post_id])
-        .reduce((channels, post) => replacePendingCopy(channels, post, posts), state),
+    [PostTypes.RECEIVED_POSTS]: (state, action: PageAction, before, posts) => {
+      const sent = Object.values(action.data.posts).filter((post) => before[post.pending_post_id]);
+      const channels = sent.reduce((next, post) => replacePendingCopy(next, post, posts), state);
+      return getDeletedRoots(action, before).reduce(
+        (next, root) => removeIds(next, root.channel_id, (id) => before[id]?.root_id === root.id),
+        channels,
+      );
+    },
     [PostTypes.RECEIVED_POSTS_IN_CHANNEL]: receivePage,
     [PostTypes.RECEIVED_POSTS_PER_PAGE]: (state, { channelId, data }: ChannelPageAction) => {
       if (!data.order.length) {

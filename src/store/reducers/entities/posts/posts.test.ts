@@ -154,9 +154,16 @@ describe('threads', () => {
     expect(run([...newest(fetched), { type: 'RECEIVED_NEW_POST', data: reply }]).posts.root?.reply_count).toBe(1);
   });
 
-  test('a deleted root stays as a stub without its replies', () => {
-    const state = run([...begin, { type: 'POST_DELETED', data: root }]);
-    expect(state.posts).toEqual({ root: { ...root, reply_count: 1, state: 'DELETED', file_ids: [] } });
+  const gone = (record: PostRecord) => ({ ...record, delete_at: 40, update_at: 40 });
+  test.each([
+    ['told by an event', [{ type: 'POST_DELETED', data: gone(root) }]],
+    [
+      'found after a break',
+      received('RECEIVED_POSTS_SINCE', { ...page(), posts: { root: gone(root), reply: gone(reply) } }),
+    ],
+  ])('a deleted root stays as a stub without its replies, %s', (_name, actions) => {
+    const state = run([...begin, ...actions]);
+    expect(Object.values(state.posts).map((record) => `${record.id} ${record.state}`)).toEqual(['root DELETED']);
     expect([blocksOf(state), state.postsInThread]).toEqual([['*root'], {}]);
   });
 });

@@ -100,6 +100,13 @@ function receive(state: PostMap, { type, data: post }: PostAction): PostMap {
   return posts.result();
 }
 
+/** The roots that a page tells to be deleted, and that were not so before. Their replies go with them. */
+export function getDeletedRoots({ data }: PageAction, before: PostMap): PostRecord[] {
+  return Object.values(data.posts).filter(
+    (post) => post.delete_at > 0 && !post.root_id && before[post.id] && !isDeleted(before[post.id]),
+  );
+}
+
 function removeReplies(posts: MapEdit<PostRecord>, state: PostMap, rootId: string): void {
   for (const id in state) {
     if (state[id]?.root_id === rootId) {
@@ -112,10 +119,13 @@ export const handlePosts = keyReducer<PostMap>(
   {},
   {
     ...each<PostMap>([PostTypes.RECEIVED_POST, PostTypes.RECEIVED_NEW_POST], receive),
-    [PostTypes.RECEIVED_POSTS]: (state, { data }: PageAction) => {
+    [PostTypes.RECEIVED_POSTS]: (state, action: PageAction) => {
       const posts = new MapEdit(state);
-      for (const post of Object.values(data.posts)) {
+      for (const post of Object.values(action.data.posts)) {
         applyReceivedPost(posts, post);
+      }
+      for (const root of getDeletedRoots(action, state)) {
+        removeReplies(posts, state, root.id);
       }
       return posts.result();
     },

@@ -5,6 +5,7 @@ import { each, keyReducer } from '@/store/reducers/create';
 import {
   type ChannelGoneAction,
   channelGoneTypes,
+  getDeletedRoots,
   isServerCopy,
   type PageAction,
   type PostAction,
@@ -38,11 +39,10 @@ export const postsInThread = keyReducer<Threads, Context>(
       (state, { data }: PostAction, _before, posts) =>
         data.root_id && posts[data.id] ? addReplies(state, [data]) : state,
     ),
-    [PostTypes.RECEIVED_POSTS]: (state, { data }: PageAction, before) =>
-      addReplies(
-        state,
-        Object.values(data.posts).filter((post) => post.root_id && before[post.pending_post_id]),
-      ),
+    [PostTypes.RECEIVED_POSTS]: (state, action: PageAction, before) => {
+      const sent = Object.values(action.data.posts).filter((post) => post.root_id && before[post.pending_post_id]);
+      return omit(addReplies(state, sent), ...getDeletedRoots(action, before).map((root) => root.id));
+    },
     ...each<Threads, Context>(
       [
         PostTypes.RECEIVED_POSTS_AFTER,
@@ -53,7 +53,7 @@ export const postsInThread = keyReducer<Threads, Context>(
       (state, { data }: PageAction) =>
         addReplies(
           state,
-          Object.values(data.posts).filter((post) => post.root_id),
+          Object.values(data.posts).filter((post) => post.root_id && !(post.delete_at > 0)),
         ),
     ),
     [PostTypes.RECEIVED_POSTS_IN_THREAD]: (state, { data, rootId }: PageAction & { rootId: string }) =>

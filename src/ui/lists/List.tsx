@@ -1,0 +1,41 @@
+import type { Ref } from 'react';
+import { FlatList, type FlatListProps, SectionList, type SectionListProps } from 'react-native';
+import { RefreshControl, useScrollProps } from '@/platform/lists';
+
+type Refreshing = {
+  refreshing?: boolean;
+  /** Lets the user pull the list to load it anew. */
+  onRefresh?: () => void;
+  refreshColor?: string;
+};
+
+export type ListProps<T> = Omit<FlatListProps<T>, 'refreshControl' | 'refreshing' | 'onRefresh'> &
+  Refreshing & { ref?: Ref<FlatList<T>> };
+
+export type SectionedListProps<T, S> = Omit<SectionListProps<T, S>, 'refreshControl' | 'refreshing' | 'onRefresh'> &
+  Refreshing & { ref?: Ref<SectionList<T, S>> };
+
+const refreshControl = ({ refreshing = false, onRefresh, refreshColor }: Refreshing) =>
+  onRefresh && <RefreshControl refreshing={refreshing} onRefresh={onRefresh} tintColor={refreshColor} />;
+
+/** Every long list of the app. It draws only the rows near the window, and only those that have changed. */
+export function List<T>({ refreshing, onRefresh, refreshColor, ref, ...props }: ListProps<T>) {
+  return (
+    <FlatList
+      {...useScrollProps(props)}
+      ref={ref}
+      refreshControl={refreshControl({ refreshing, onRefresh, refreshColor })}
+    />
+  );
+}
+
+/** The same with titles between the rows. */
+export function SectionedList<T, S>({ refreshing, onRefresh, refreshColor, ref, ...props }: SectionedListProps<T, S>) {
+  return (
+    <SectionList
+      {...useScrollProps(props)}
+      ref={ref}
+      refreshControl={refreshControl({ refreshing, onRefresh, refreshColor })}
+    />
+  );
+}

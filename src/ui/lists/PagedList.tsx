@@ -1,0 +1,140 @@
+import type { ReactElement } from 'react';
+import { View } from 'react-native';
+import type { Theme } from '@/entities/preferences/theme';
+import { select } from '@/platform/device';
+import { Text } from '@/platform/text';
+import { paddingLeft } from '@/ui/layout/insets';
+import { List, SectionedList } from '@/ui/lists/List';
+import { useLoadMore } from '@/ui/lists/useLoadMore';
+import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
+
+export const FLATLIST = 'flat';
+export const SECTIONLIST = 'section';
+
+const INITIAL_ROWS = 15;
+
+/** A row of a list: a user, a channel, or an option with a value. */
+export type RowRecord = { id?: string; key?: string; value?: string; selected?: boolean; disableSelect?: boolean };
+export type RowSection<T> = { id: string; title?: string; data: readonly T[] };
+export type RowPress<T> = (id: string, item: T) => void;
+
+/** What `renderItem` gets, and what the row components take. */
+export type RowProps<T> = {
+  id: string;
+  item: T;
+  selected?: boolean;
+  selectable?: boolean;
+  enabled?: boolean;
+  onPress?: RowPress<T>;
+};
+
+type SharedProps<T> = {
+  loading?: boolean;
+  /** Under the rows while `loading`. */
+  loadingComponent?: ReactElement | null;
+  /** In place of the rows when there are none. */
+  noResults?: ReactElement | null;
+  onLoadMore?: () => void;
+  onRowPress?: RowPress<T>;
+  /** Makes a press handler for each row, in place of `onRowPress`. */
+  onRowSelect?: (sectionTitle: string | undefined, index: number) => RowPress<T>;
+  renderItem: (row: RowProps<T>) => ReactElement | null;
+  selectable?: boolean;
+  theme: Theme;
+  shouldRenderSeparator?: boolean;
+  isLandscape?: boolean;
+  testID?: string;
+};
+
+export type PagedListProps<T> = SharedProps<T> &
+  (
+    | {
+        listType?: typeof FLATLIST;
+        data: readonly T[];
+        extraData?: unknown;
+        refreshing?: boolean;
+        onRefresh?: () => void;
+      }
+    | { listType: typeof SECTIONLIST; data: readonly RowSection<T>[] }
+  );
+
+const keyOf = (row: RowRecord, index: number): string => row.id || row.key || row.value || String(index);
+
+/** A list whose owner brings page after page. */
+export function PagedList<T extends RowRecord>(props: PagedListProps<T>) {
+  const { theme, loading, loadingComponent, noResults, onRowPress, onRowSelect, renderItem, selectable } = props;
+  const { shouldRenderSeparator = true, isLandscape = false, testID } = props;
+  const style = getStyleSheet(theme);
+
+  const renderRow = (item: T, index: number, sectionTitle?: string) =>
+    renderItem({
+      id: item.id ?? '',
+      item,
+      selected: item.selected,
+      selectable,
+      ...('disableSelect' in item && { enabled: !item.disableSelect }),
+      onPress: onRowSelect ? onRowSelect(sectionTitle, index) : onRowPress,
+    });
+
+  const shared = {
+    ...useLoadMore(props.onLoadMore),
+    keyExtractor: keyOf,
+    ItemSeparatorComponent: shouldRenderSeparator ? () => <View style={style.separator} /> : undefined,
+    ListEmptyComponent: noResults,
+    ListFooterComponent: loading ? loadingComponent : null,
+    initialNumToRender: INITIAL_ROWS,
+    maxToRenderPerBatch: INITIAL_ROWS + 1,
+    scrollEventThrottle: 60,
+    keyboardShouldPersistTaps: 'always',
+    keyboardDismissMode: 'on-drag',
+    removeClippedSubviews: true,
+    style: style.list,
+    contentContainerStyle: style.content,
+    testID,
+  } as const;
+
+  if (props.listType === SECTIONLIST) {
+    return (
+      <SectionedList<T, RowSection<T>>
+        {...shared}
+        sections={props.data}
+        extraData={loading}
+        stickySectionHeadersEnabled={false}
+        renderItem={({ item, index, section }) => renderRow(item, index, section.title)}
+        renderSectionHeader={({ section }) => (
+          <View style={style.sectionBase}>
+            <View style={[style.section, paddingLeft(isLandscape)]}>
+              <Text accessibilityRole="header" style={style.sectionText}>
+                {section.id}
+              </Text>
+            </View>
+          </View>
+        )}
+      />
+    );
+  }
+  return (
+    <List
+      {...shared}
+      data={props.data}
+      extraData={props.extraData}
+      refreshing={props.refreshing}
+      onRefresh={props.onRefresh}
+      refreshColor={theme.colors.textHighlighted}
+      renderItem={({ item, index }) => renderRow(item, index)}
+    />
+  );
+}
+
+const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
+  list: { flex: 1, backgroundColor: colors.absoluteLight, ...select({ android: { marginBottom: 20 } }) },
+  content: { flexGrow: 1 },
+  separator: { height: 1, backgroundColor: changeOpacity(colors.textHighlighted, 0.1) },
+  sectionBase: { backgroundColor: colors.absoluteLight },
+  section: {
+    backgroundColor: changeOpacity(colors.textHighlighted, 0.07),
+    paddingLeft: 10,
+    paddingVertical: 2,
+  },
+  sectionText: { fontWeight: '500', color: colors.textHighlighted },
+}));

@@ -1,0 +1,20 @@
+import { ScrollView } from 'react-native';
+import { NativeViewGestureHandler } from 'react-native-gesture-handler';
+import type { PanelScrollViewProps } from '@/ui/sheets/PanelScrollView.types';
+
+/** The content of a panel, which the finger scrolls and drags in one movement. */
+export function PanelScrollView({ ref, master, drag, onDragStart, style, children }: PanelScrollViewProps) {
+  return (
+    <NativeViewGestureHandler waitFor={master} simultaneousHandlers={drag}>
+      <ScrollView
+        ref={ref}
+        bounces={false}
+        scrollEventThrottle={1}
+        onScrollBeginDrag={({ nativeEvent }) => onDragStart(nativeEvent.contentOffset.y)}
+        style={style}
+      >
+        {children}
+      </ScrollView>
+    </NativeViewGestureHandler>
+  );
+}

@@ -1,0 +1,15 @@
+import type { ReactNode, Ref, RefObject } from 'react';
+import type { ScrollView, StyleProp, ViewStyle } from 'react-native';
+import type { PanGestureHandler, TapGestureHandler } from 'react-native-gesture-handler';
+
+export type PanelScrollViewProps = {
+  ref?: Ref<ScrollView>;
+  /** Holds the content back until the panel is fully open. */
+  master: RefObject<TapGestureHandler | null>;
+  drag: RefObject<PanGestureHandler | null>;
+  isOpen: boolean;
+  /** How far the content was scrolled when the finger took it. */
+  onDragStart: (offset: number) => void;
+  style?: StyleProp<ViewStyle>;
+  children: ReactNode;
+};

@@ -1,0 +1,216 @@
+import {
+  type ReactNode,
+  type Ref,
+  type RefObject,
+  useEffect,
+  useImperativeHandle,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
+import { Animated, Easing, Pressable, type ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import {
+  type NativeViewGestureHandler,
+  PanGestureHandler,
+  type PanGestureHandlerProps,
+  type PanGestureHandlerStateChangeEvent,
+  State,
+  TapGestureHandler,
+} from 'react-native-gesture-handler';
+import type { Theme } from '@/entities/preferences/theme';
+import { useIntl } from '@/i18n/IntlProvider';
+import { hasNotch, select } from '@/platform/device';
+import { haptic } from '@/platform/touch';
+import { PanelScrollView } from '@/ui/sheets/PanelScrollView';
+import { BOTTOM_MARGIN, getSnapPoints, getTarget } from '@/ui/sheets/snap';
+import { inBrowser } from '@/ui/touch/environment';
+
+/** A header that scrolls sideways gives this to its own recogniser, so that the panel lets it go first. */
+export type HeaderGesture = RefObject<NativeViewGestureHandler | null>;
+
+export type SlideUpPanelHandle = {
+  /** The argument goes to `onRequestClose` when the panel has slid out. */
+  closeWithAnimation(argument?: unknown): void;
+  scrollToTop(): void;
+};
+
+export type SlideUpPanelProps = {
+  children: ReactNode;
+  theme: Theme;
+  /** The window's height when left out. */
+  containerHeight?: number;
+  /** Where the upper edge stands when the panel is fully open. */
+  marginFromTop?: number;
+  /** How much shows at first: a share of the height up to 1, else a length. */
+  initialPosition?: number;
+  headerHeight?: number;
+  header?: (gesture: HeaderGesture) => ReactNode;
+  /** Without it any drag down closes the panel. */
+  allowStayMiddle?: boolean;
+  onRequestClose?: (argument?: unknown) => void;
+  ref?: Ref<SlideUpPanelHandle>;
+};
+
+const BACKDROP_OPACITY = 0.7;
+const DEFAULT_MARGIN = select({ android: 44, ios: hasNotch ? 84 : 64 }) ?? 44;
+const useNativeDriver = !inBrowser;
+
+/** A sheet that slides up from the lower edge, follows the finger and closes when it is dragged down. */
+export function SlideUpPanel({ containerHeight, ...props }: SlideUpPanelProps) {
+  const window = useWindowDimensions();
+  return <Panel {...props} containerHeight={containerHeight || window.height} />;
+}
+
+function Panel({
+  children,
+  theme,
+  containerHeight,
+  marginFromTop = DEFAULT_MARGIN,
+  initialPosition = 0.5,
+  headerHeight = 0,
+  header,
+  allowStayMiddle = true,
+  onRequestClose,
+  ref,
+}: SlideUpPanelProps & { containerHeight: number }) {
+  const intl = useIntl();
+  const [points] = useState(() => getSnapPoints({ containerHeight, marginFromTop, headerHeight, initialPosition }));
+  const [top, middle, bottom] = points;
+  const [lastSnap, setLastSnap] = useState(middle);
+
+  const scroll = useRef<ScrollView>(null);
+  const master = useRef<TapGestureHandler>(null);
+  const headerGesture: HeaderGesture = useRef(null);
+  const contentDrag = useRef<PanGestureHandler>(null);
+  const scrolled = useRef(0);
+  const draggedAt = useRef(0);
+
+  const [{ resting, drag, offset, position, shade }] = useState(() => {
+    const values = { resting: new Animated.Value(bottom), drag: new Animated.Value(0), offset: new Animated.Value(0) };
+    const free = Animated.subtract(Animated.add(values.resting, values.drag), values.offset);
+    const range = { inputRange: [top, bottom], extrapolate: 'clamp' as const };
+    return {
+      ...values,
+      position: free.interpolate({ ...range, outputRange: [top, bottom] }),
+      shade: free.interpolate({ ...range, outputRange: [BACKDROP_OPACITY, 0] }),
+    };
+  });
+
+  const slide = useMemo(() => {
+    const easing = Easing.inOut(Easing.sin);
+    return (toValue: number) => Animated.timing(resting, { toValue, duration: 200, easing, useNativeDriver });
+  }, [resting]);
+
+  useEffect(() => {
+    haptic();
+    slide(middle).start();
+  }, [slide, middle]);
+
+  const closeWithAnimation = (argument?: unknown) => slide(bottom).start(() => onRequestClose?.(argument));
+  const scrollToTop = () => scroll.current?.scrollTo({ x: 0, y: 0, animated: false });
+  useImperativeHandle(ref, () => ({ closeWithAnimation, scrollToTop }));
+
+  const registerOffset = (value: number) => {
+    scrolled.current = value;
+    offset.setValue(value);
+  };
+
+  const handleStateChange = ({ nativeEvent }: PanGestureHandlerStateChangeEvent) => {
+    if (nativeEvent.oldState !== State.ACTIVE) return;
+    const { translationY: translation, velocityY } = nativeEvent;
+    const released = lastSnap + translation - scrolled.current;
+    // The drag becomes part of the place, so that the panel does not jump.
+    resting.setValue(Math.min(Math.max(released, top), bottom));
+    drag.setValue(0);
+    registerOffset(0);
+    draggedAt.current = Date.now();
+
+    // A movement that the system took over decides nothing.
+    const ended = nativeEvent.state === State.END;
+    const target = ended ? getTarget(points, { translation, released, lastSnap, allowStayMiddle }) : undefined;
+    if (target === bottom) {
+      closeWithAnimation();
+      return;
+    }
+    const spring = { toValue: target ?? lastSnap, velocity: velocityY, tension: 68, friction: 12, useNativeDriver };
+    Animated.spring(resting, spring).start();
+    if (target === undefined) return;
+    setLastSnap(target);
+    if (translation > 0 && target !== top) scrollToTop();
+  };
+
+  const handleHeaderStateChange = (event: PanGestureHandlerStateChangeEvent) => {
+    if (event.nativeEvent.oldState === State.BEGAN) registerOffset(0);
+    handleStateChange(event);
+  };
+
+  // The browser sends a click at the end of a drag too.
+  const skipClickAfterDrag: object = {
+    onClickCapture: (event: Event) => {
+      if (Date.now() - draggedAt.current < 100) event.stopPropagation();
+    },
+  };
+
+  const dragProps: PanGestureHandlerProps = {
+    simultaneousHandlers: [master],
+    waitFor: headerGesture,
+    shouldCancelWhenOutside: false,
+    activeOffsetY: [-5, 5],
+    onGestureEvent: Animated.event([{ nativeEvent: { translationY: drag } }], { useNativeDriver }),
+    onHandlerStateChange: handleStateChange,
+  };
+  const shownHeader = header?.(headerGesture);
+
+  return (
+    <TapGestureHandler ref={master} maxDurationMs={100000} maxDeltaY={Math.max(0, lastSnap - top)}>
+      <View {...skipClickAfterDrag} style={styles.layer}>
+        <PanGestureHandler {...dragProps}>
+          <Animated.View style={[styles.fill, { backgroundColor: theme.colors.overlay, opacity: shade }]}>
+            <Pressable
+              onPress={() => closeWithAnimation()}
+              accessibilityRole="button"
+              accessibilityLabel={intl.formatMessage({ id: 'close', defaultMessage: 'Close' })}
+              style={styles.fill}
+              testID="panel-backdrop"
+            />
+          </Animated.View>
+        </PanGestureHandler>
+        <Animated.View
+          role="dialog"
+          aria-modal
+          style={[styles.fill, styles.panel, { transform: [{ translateY: position }] }]}
+        >
+          {shownHeader ? (
+            <PanGestureHandler {...dragProps} onHandlerStateChange={handleHeaderStateChange}>
+              <Animated.View>{shownHeader}</Animated.View>
+            </PanGestureHandler>
+          ) : null}
+          <PanGestureHandler {...dragProps} ref={contentDrag}>
+            <Animated.View
+              style={[styles.content, { backgroundColor: theme.colors.layoutBottom }, !shownHeader && styles.corners]}
+            >
+              <PanelScrollView
+                ref={scroll}
+                master={master}
+                drag={contentDrag}
+                isOpen={lastSnap <= top}
+                onDragStart={registerOffset}
+                style={{ marginBottom: marginFromTop + BOTTOM_MARGIN }}
+              >
+                {children}
+              </PanelScrollView>
+            </Animated.View>
+          </PanGestureHandler>
+        </Animated.View>
+      </View>
+    </TapGestureHandler>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: { ...StyleSheet.absoluteFill, overflow: 'hidden' },
+  fill: StyleSheet.absoluteFill,
+  panel: { pointerEvents: 'box-none' },
+  content: { flex: 1, overflow: 'hidden' },
+  corners: { borderTopLeftRadius: 2, borderTopRightRadius: 2 },
+});

@@ -1,0 +1,41 @@
+import { hasNotch } from '@/platform/device';
+
+/** Room under the content, for phones whose screen has no straight lower edge. */
+export const BOTTOM_MARGIN = hasNotch ? 24 : 0;
+
+/** What option sheets count for each row. */
+export const OPTION_HEIGHT = 54;
+export const MAX_INITIAL_POSITION_MULTIPLIER = 0.75;
+const DRAG_THRESHOLD = 50;
+
+/** Places of the panel's upper edge: fully open, as it opens, and hidden. */
+export type SnapPoints = readonly [top: number, middle: number, bottom: number];
+
+type PanelSize = { containerHeight: number; marginFromTop: number; headerHeight: number; initialPosition: number };
+
+/** A position of at most 1 is a share of the height, a greater one a length. */
+export function getSnapPoints(size: PanelSize): SnapPoints {
+  const { containerHeight, marginFromTop, headerHeight } = size;
+  const position = Math.abs(size.initialPosition);
+  const usable = containerHeight - (headerHeight + BOTTOM_MARGIN);
+  return [marginFromTop, position <= 1 ? usable * (1 - position) : usable - position, containerHeight];
+}
+
+type Drag = { translation: number; released: number; lastSnap: number; allowStayMiddle: boolean };
+
+/** Where the panel goes after a drag. Without an answer it returns to where it rested. */
+export function getTarget(points: SnapPoints, { translation, released, lastSnap, allowStayMiddle }: Drag) {
+  if (allowStayMiddle && Math.abs(translation) < DRAG_THRESHOLD) return lastSnap;
+  if (translation > 0) return allowStayMiddle ? points.find((point) => point >= released) : points[2];
+  return points.find((point) => point <= released);
+}
+
+/** How much of a list of options shows at first: all of it, or so much that the last visible row is cut through. */
+export function getInitialPosition(containerHeight: number, marginFromTop: number): number {
+  const limit = containerHeight * MAX_INITIAL_POSITION_MULTIPLIER;
+  let shown = containerHeight - marginFromTop;
+  if (shown <= limit) return shown;
+  shown -= 18 + 27.5;
+  while (shown > limit) shown -= 55;
+  return shown;
+}

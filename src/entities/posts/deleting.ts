@@ -79,6 +79,7 @@ function undoDeletion(before: StoreState, now: StoreState, postId: string): Stor
   if (!post || !stub || stub.state !== Posts.POST_DELETED || post.state === Posts.POST_DELETED) return [];
 
   const replies = Object.values(posts).filter((other) => other.root_id === postId);
+  replies.sort((a, b) => a.create_at - b.create_at);
   const undo: StoreAction[] = [receivedPost({ ...post, update_at: stub.update_at + 1 })];
   if (replies.length) {
     const thread = { posts: listToMap(replies) };

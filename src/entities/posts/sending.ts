@@ -41,6 +41,14 @@ function isBoard(state: StoreState, channelId: string): boolean {
   return (channels[channelId] ?? subscribedChannels[channelId])?.type === General.BB_CHANNEL;
 }
 
+let lastSentAt = 0;
+
+/** The server takes two posts with one id for the same post, so the time in it never comes twice. */
+function newPendingId(state: StoreState, now: number): string {
+  lastSentAt = Math.max(now, lastSentAt + 1);
+  return `${getCurrentUserId(state)}:${lastSentAt}`;
+}
+
 /** Whether the server has the post already: the answer to an earlier try was lost, but the post itself came back. */
 function isSent(state: StoreState, pendingPostId: string): boolean {
   const { posts } = state.entities.posts;
@@ -84,7 +92,7 @@ export const createPost =
   async (dispatch, getState) => {
     const state = getState();
     const now = Date.now();
-    const pendingPostId = post.pending_post_id || `${getCurrentUserId(state)}:${now}`;
+    const pendingPostId = post.pending_post_id || newPendingId(state, now);
     if (state.entities.posts.pendingPostIds.includes(pendingPostId)) return { data: true };
     if (post.pending_post_id && isSent(state, pendingPostId)) return { data: true };
 
@@ -127,7 +135,7 @@ export const createPostImmediately =
     const state = getState();
     const now = Date.now();
     const given = files.length ? { ...post, file_ids: files.map((file) => file.id) } : post;
-    const { sent, pending } = buildCopies(state, given, `${getCurrentUserId(state)}:${now}`, now);
+    const { sent, pending } = buildCopies(state, given, newPendingId(state, now), now);
     if (files.length) dispatch(receivedFiles(pending.id, files));
     dispatch(receivedNewPost(pending));
 

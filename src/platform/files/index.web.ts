@@ -6,7 +6,7 @@ import { parseHeaders } from '../http/send';
 import { credentialsFor, sessionHeaders, withoutSession } from '../http/session';
 import type { Answer } from '../http/types';
 import { fileName, safeFileName, toPath, withoutExtension } from './paths';
-import { below, change, downloadsDir, get, inStore, keepPicked, readBlob } from './store.web';
+import { below, cacheDir, change, downloadsDir, get, inStore, keepPicked, readBlob } from './store.web';
 import { DEFAULT_TIMEOUT, isTextType, startTransfer } from './transfer';
 import type { Downloaded, DownloadOptions, Entry, SaveOptions, Transfer, UploadOptions } from './types';
 
@@ -204,6 +204,9 @@ export async function saveToPhotos(path: string, _kind: 'photo' | 'video'): Prom
 }
 
 exposeTesting('files', {
+  cacheDir,
+  downloadsDir,
+  safeFileName,
   exists,
   isDirectory,
   mkdir,

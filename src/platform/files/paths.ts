@@ -41,8 +41,22 @@ export function safeFileName(name: string): string {
   if (!clean) return 'file';
   const dot = clean.lastIndexOf('.');
   const extension = dot > 0 && clean.length - dot <= 12 ? clean.slice(dot) : '';
-  const stem = [...clean.slice(0, clean.length - extension.length)];
-  // File systems count bytes, and a letter may take four.
-  while (new TextEncoder().encode(stem.join('') + extension).length > MAX_BYTES) stem.pop();
-  return stem.join('') + extension;
+  let left = MAX_BYTES - byteLength(extension);
+  let stem = '';
+  for (const letter of clean.slice(0, clean.length - extension.length)) {
+    left -= byteLength(letter);
+    if (left < 0) break;
+    stem += letter;
+  }
+  return stem + extension;
+}
+
+/** File systems count bytes, and a letter may take four. */
+function byteLength(text: string): number {
+  let bytes = 0;
+  for (const letter of text) {
+    const code = letter.codePointAt(0) ?? 0;
+    bytes += code < 0x80 ? 1 : code < 0x800 ? 2 : code < 0x10000 ? 3 : 4;
+  }
+  return bytes;
 }

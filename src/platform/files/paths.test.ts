@@ -1,0 +1,26 @@
+import { checkedPath, safeFileName, toPath } from './paths';
+
+test.each([
+  ['../../etc/passwd', '_.._etc_passwd'],
+  ['a/b\\c:d.txt', 'a_b_c_d.txt'],
+  ['\u0000re\nport.pdf', 'report.pdf'],
+  ['..', 'file'],
+  ['', 'file'],
+  ['Ажил "шинэ".docx', 'Ажил _шинэ_.docx'],
+])('%j is saved as %j', (name, safe) => {
+  expect(safeFileName(name)).toBe(safe);
+});
+
+test('a long name keeps its extension and fits a file system', () => {
+  const safe = safeFileName(`${'ө'.repeat(300)}.jpeg`);
+  expect(safe).toMatch(/^ө+\.jpeg$/);
+  expect(Buffer.byteLength(safe)).toBeLessThanOrEqual(255);
+});
+
+test('all spellings of a path are one, and none leads out', () => {
+  expect(['/cache/a', 'file:/cache/a', 'file:///cache/a', '/cache/a/'].map(toPath)).toEqual(Array(4).fill('/cache/a'));
+  expect(checkedPath('file:///cache/a', ['/cache'])).toBe('/cache/a');
+  for (const path of ['/cache/../etc', '/cached/a', '/', 'cache/a', 'file:///etc/passwd']) {
+    expect(() => checkedPath(path, ['/cache'])).toThrow('outside');
+  }
+});

@@ -2,6 +2,7 @@ import { PostTypes } from '@/client/action-types/posts';
 import { UserTypes } from '@/client/action-types/users';
 import { General } from '@/client/constants/general';
 import type { Dict, PostRecord } from '@/client/records';
+import { deepEqual } from '@/common/objects';
 import { each, keyReducer } from '@/store/reducers/create';
 import { insertByTime, mergePostBlocks, removeNonRecentEmptyPostBlocks } from '@/store/reducers/entities/posts/blocks';
 import { comparePosts, isPostPendingOrFailed } from '@/store/reducers/entities/posts/compare';
@@ -107,7 +108,9 @@ function receivePage(
   }
   const page: PostBlock = { order: data.order, recent: Boolean(recent), oldest: Boolean(oldest) };
   if (homeFeeds.includes(channelId)) {
-    return { ...state, [channelId]: [renewFeed(blocks?.find(isRecent), page)] };
+    const feed = blocks?.find(isRecent);
+    const next = renewFeed(feed, page);
+    return deepEqual(feed, next) ? state : { ...state, [channelId]: [next] };
   }
   const index = recent ? (blocks ?? []).findIndex(isRecent) : -1;
   const current = blocks?.[index];

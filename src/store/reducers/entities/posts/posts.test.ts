@@ -259,9 +259,10 @@ test('what is known already changes no object', () => {
   const reactions = [{ user_id: 'ben', post_id: 'p1', emoji_name: 'smile', create_at: 1 }];
   const embeds = [{ type: 'opengraph', url: 'https://a.example', data: { title: 'A' } }];
   const load = () => newest(post('p2', 20), post('p1', 10, { metadata: { reactions, embeds } }));
-  const state = run(load());
+  const feed = () => ({ ...newest(post('p2', 20))[1], type: 'RECEIVED_POSTS_IN_CHANNEL', channelId: FEED });
+  const state = run([...load(), feed()]);
   expect(state.posts.p1?.metadata).toEqual({ embeds: [{ type: 'opengraph', url: 'https://a.example' }] });
-  expect(run([...load(), { type: 'SOMETHING_ELSE' }], state)).toBe(state);
+  expect(run([...load(), feed(), { type: 'SOMETHING_ELSE' }], state)).toBe(state);
 });
 
 test('the history of sent texts keeps the newest hundred', () => {

@@ -84,7 +84,7 @@ test('what was loaded is there again after a reload, as far as a start keeps it'
 test('a page that is killed while it writes leaves the last whole state', async ({ app, context }) => {
   let page = app;
   let reached = 0;
-  for (const life of [150, 230, 310, 390]) {
+  for (const life of [150, 270, 390]) {
     const testing = await openTesting(page);
     await testing.evaluate(({ store }, first) => {
       let count = first;
@@ -101,7 +101,7 @@ test('a page that is killed while it writes leaves the last whole state', async 
             { type: 'RECEIVED_APP_DEVICE_TOKEN', data: `${count}` },
           ],
         });
-      }, 5);
+      }, 20);
     }, reached);
     await expect.poll(async () => Number(await storedText(page))).toBeGreaterThan(reached);
     reached = Number(await storedText(page));

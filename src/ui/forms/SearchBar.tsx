@@ -151,7 +151,7 @@ export function SearchBar({
         {isSearching && value ? (
           <Touchable
             onPress={() => onChangeText?.('')}
-            accessibilityLabel={intl.formatMessage({ id: 'mobile.search.clear', defaultMessage: 'Clear' })}
+            accessibilityLabel={intl.formatMessage({ id: 'post_info.del', defaultMessage: 'Delete' })}
             style={styles.icon}
             testID="search-clear"
           >

@@ -45,7 +45,7 @@ export function TextButton({
   const color = isSecondary ? colors.textMuted : colors.primaryMain;
   return (
     <Touchable onPress={onPress} disabled={disabled || loading} aria-busy={loading} testID={testID}>
-      <Row style={containerStyle}>
+      <Row style={[{ alignItems: 'center' }, containerStyle]}>
         <FormattedText id={id} defaultMessage={defaultMessage} values={values} style={[labelStyle, style]} />
         {loading ? (
           <ActivityIndicator animating size="small" color={colors.textDisabled} />

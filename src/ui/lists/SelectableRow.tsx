@@ -49,7 +49,7 @@ export const SelectableRow = memo(function SelectableRow({
 
 const styles = StyleSheet.create({
   touchable: { flex: 1, overflow: 'hidden' },
-  row: { flexDirection: 'row', height: 65, flex: 1, alignItems: 'center' },
+  row: { flexDirection: 'row', height: 65, alignItems: 'center' },
   selector: { height: 50, paddingRight: 10, alignItems: 'center', justifyContent: 'center' },
   circle: {
     width: 28,

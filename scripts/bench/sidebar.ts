@@ -1,73 +1,42 @@
-import { getOrderedChannelIds } from '../../src/entities/channels/sidebar';
-import { getUnreads } from '../../src/entities/channels/unreads';
-import { makeChannel, makeMember, makePost, makeTeam, makeTeamMember, makeUser } from '../../src/entities/fixtures';
-import { completeState } from '../../src/store/root-reducer';
-import type { StoreState } from '../../src/store/state';
+import path from 'node:path';
+import { build } from 'esbuild';
+import { chromium } from 'playwright-core';
+import { findChromium } from '../lib/install.mjs';
+import { root } from '../lib/run.mjs';
 
-const CHANNELS = 1000;
-const ROUNDS = 200;
-
-function createState(): StoreState {
-  const ids = Array.from({ length: CHANNELS }, (_, index) => `channel${index}`);
-  const channels = ids.map((id, index) =>
-    makeChannel(id, { display_name: `Room ${(index * 7919) % CHANNELS}`, type: index % 3 ? 'O' : 'P' }),
-  );
-  return completeState({
-    entities: {
-      users: { currentUserId: 'me', profiles: { me: makeUser('me') } },
-      teams: {
-        currentTeamId: 'team',
-        teams: { team: makeTeam('team') },
-        myMembers: { team: makeTeamMember('team') },
-      },
-      channels: {
-        channels: Object.fromEntries(channels.map((channel) => [channel.id, channel])),
-        channelsInTeam: { team: new Set(ids) },
-        myMembers: Object.fromEntries(ids.map((id) => [id, makeMember(id)])),
-      },
+/** The selectors as a script for the page, without the rest of the app. */
+async function bundle(): Promise<string> {
+  const { outputFiles } = await build({
+    entryPoints: [path.join(root, 'scripts/bench/sidebar/measure.ts')],
+    bundle: true,
+    write: false,
+    globalName: 'sidebar',
+    alias: { 'react-native': 'react-native-web' },
+    resolveExtensions: ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.js', '.json'],
+    loader: { '.js': 'jsx' },
+    define: {
+      __DEV__: 'false',
+      'process.env.NODE_ENV': '"production"',
+      'process.env.EXPO_OS': '"web"',
+      'process.env.EXPO_PUBLIC_BREVLO_CONFIG': '""',
     },
   });
+  return outputFiles[0]?.text ?? '';
 }
 
-/** The state after a message has come to one of the channels. */
-function receivePost({ entities, ...rest }: StoreState, round: number): StoreState {
-  const { channels, posts } = entities;
-  const id = `channel${round % CHANNELS}`;
-  const channel = channels.channels[id] ?? makeChannel(id);
-  const post = makePost(`post${round}`, { channel_id: id, create_at: round });
-  const counted = { ...channel, total_msg_count: channel.total_msg_count + 1, last_post_at: round };
-  return {
-    ...rest,
-    entities: {
-      ...entities,
-      channels: { ...channels, channels: { ...channels.channels, [id]: counted } },
-      posts: {
-        ...posts,
-        posts: { ...posts.posts, [post.id]: post },
-        postsInChannel: { ...posts.postsInChannel, [id]: [{ order: [post.id], recent: true }] },
-      },
-    },
-  };
-}
-
-function measure(sorting: string): string {
-  let state = createState();
-  const times: number[] = [];
-  for (let round = 0; round < ROUNDS; round++) {
-    const start = performance.now();
-    getOrderedChannelIds(state, null, 'by_type', sorting, true, true);
-    getUnreads(state);
-    times.push(performance.now() - start);
-    state = receivePost(state, round);
-  }
-  const median = times.sort((a, b) => a - b)[ROUNDS / 2] ?? 0;
-  return `${median.toFixed(2)} ms`;
-}
-
-/** How long the channel list and the badge take after each new message. */
+/** The list of 1000 channels after one new post. */
 export async function run(): Promise<{ name: string; value: string }[]> {
-  return [
-    { name: `${CHANNELS} channels by name, after one new post`, value: measure('alpha') },
-    { name: `${CHANNELS} channels by activity, after one new post`, value: measure('recent') },
-  ];
+  const browser = await chromium.launch({ executablePath: findChromium() });
+  try {
+    const page = await browser.newPage();
+    await page.addScriptTag({ content: await bundle() });
+    const rows = [];
+    for (const [sorting, name] of Object.entries({ alpha: 'by name', recent: 'by activity' })) {
+      const time: number = await page.evaluate(`sidebar.measure('${sorting}')`);
+      rows.push({ name: `1000 channels ${name}, after one new post`, value: `${time.toFixed(1)} ms` });
+    }
+    return rows;
+  } finally {
+    await browser.close();
+  }
 }

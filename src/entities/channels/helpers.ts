@@ -228,8 +228,9 @@ export function sortChannelsByDisplayNameAndMuted(
   return mutedA === mutedB ? sortChannelsByDisplayName(locale, a, b) : Number(mutedA) - Number(mutedB);
 }
 
-export function sortChannelsByRecency(lastPosts: Dict<PostRecord>, a: ChannelRecord, b: ChannelRecord): number {
-  const recencyOf = (channel: ChannelRecord) =>
-    Math.max(channel.last_post_at ?? 0, lastPosts[channel.id]?.create_at ?? 0);
-  return recencyOf(b) - recencyOf(a);
-}
+/** When something last happened in the channel; a loaded post can be newer than the record. */
+export const getLastActivityAt = (lastPosts: Dict<PostRecord>, channel: ChannelRecord): number =>
+  Math.max(channel.last_post_at ?? 0, lastPosts[channel.id]?.create_at ?? 0);
+
+export const sortChannelsByRecency = (lastPosts: Dict<PostRecord>, a: ChannelRecord, b: ChannelRecord): number =>
+  getLastActivityAt(lastPosts, b) - getLastActivityAt(lastPosts, a);

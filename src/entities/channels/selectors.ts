@@ -3,6 +3,7 @@ import { General } from '@/client/constants/general';
 import { Permissions } from '@/client/constants/permissions';
 import type { ChannelMembership, ChannelRecord, ChannelStats, Dict, PostRecord } from '@/client/records';
 import { createIdsSelector } from '@/common/selectors';
+import { makeGetIdsByName } from '@/entities/channels/by-name';
 import {
   type CompletedChannel,
   completeDirectChannelInfo,
@@ -244,10 +245,14 @@ const getLocale = (state: StoreState): string | undefined => getCurrentUser(stat
 export const getChannelSetInCurrentTeam = (state: StoreState): Set<string> | undefined =>
   getChannelsInTeam(state)[getCurrentTeamId(state)];
 
+const getIdsInCurrentTeamByName = makeGetIdsByName(
+  createIdsSelector([getAllChannels, getChannelSetInCurrentTeam], (channels, ids) =>
+    [...(ids ?? [])].flatMap((id) => channels[id] ?? []),
+  ),
+);
 export const getChannelsInCurrentTeam = createIdsSelector(
-  [getAllChannels, getChannelSetInCurrentTeam, getLocale],
-  (channels, ids, locale) =>
-    [...(ids ?? [])].flatMap((id) => channels[id] ?? []).sort((a, b) => sortChannelsByDisplayName(locale, a, b)),
+  [getAllChannels, getIdsInCurrentTeamByName],
+  (channels, ids) => ids.flatMap((id) => channels[id] ?? []),
 );
 
 export const getChannelsNameMapInTeam = createRecordSelector(

@@ -3,9 +3,11 @@ import { General } from '@/client/constants/general';
 import { SidebarSectionTypes } from '@/client/constants/views';
 import type { ChannelMembership, ChannelRecord, Dict, PostRecord, UserRecord } from '@/client/records';
 import { createIdsSelector } from '@/common/selectors';
+import { makeGetIdsByName } from '@/entities/channels/by-name';
 import {
   completeDirectChannelDisplayName,
   getDirectChannelName,
+  getLastActivityAt,
   getUnreadMessageCount,
   getUserIdFromChannelName,
   isArchivedChannel,
@@ -142,17 +144,25 @@ export const getFavoriteChannels = createIdsSelector(
   },
 );
 
+const getMyChannelsHere = createIdsSelector(
+  [
+    (state: StoreState) => getCurrentUser(state) !== undefined,
+    getChannelIdsForCurrentTeam,
+    getAllChannels,
+    getMyChannelMemberships,
+  ],
+  (isSignedIn, ids, channels, myMembers): ChannelRecord[] => {
+    const mine: ChannelRecord[] = [];
+    for (const id of isSignedIn ? ids : []) {
+      const channel = channels[id];
+      if (channel && myMembers[id]) mine.push(channel);
+    }
+    return mine;
+  },
+);
+
 const myChannelsThat = (accepts: (channel: ChannelRecord) => boolean) =>
-  createIdsSelector(
-    [getCurrentUser, getChannelIdsForCurrentTeam, getAllChannels, getMyChannelMemberships],
-    (currentUser, ids, channels, myMembers): ChannelRecord[] =>
-      currentUser
-        ? ids.flatMap((id) => {
-            const channel = channels[id];
-            return channel && myMembers[id] && accepts(channel) ? [channel] : [];
-          })
-        : [],
-  );
+  createIdsSelector([getMyChannelsHere], (channels) => channels.filter(accepts));
 
 export const getPublicChannels = myChannelsThat(isOpenChannel);
 export const getPrivateChannels = myChannelsThat(isPrivateChannel);
@@ -208,7 +218,20 @@ const getAllListedChannels = createIdsSelector(
 
 // --- In which order ----------------------------------------------------------
 
-/** Muted channels come last, or with `sortMentionsFirst` between the mentions and the rest. */
+/** Muted channels come last, or with `mentionsFirst` between the mentions and the rest. */
+function groupByAttention(ids: readonly string[], myMembers: Dict<ChannelMembership>, mentionsFirst = false): string[] {
+  const mentioned: string[] = [];
+  const muted: string[] = [];
+  const rest: string[] = [];
+  for (const id of ids) {
+    const membership = myMembers[id];
+    if (isChannelMuted(membership)) muted.push(id);
+    else if (mentionsFirst && (membership?.mention_count ?? 0) > 0) mentioned.push(id);
+    else rest.push(id);
+  }
+  return mentionsFirst ? [...mentioned, ...muted, ...rest] : [...rest, ...muted];
+}
+
 export function mapAndSortChannelIds(
   channels: ChannelList,
   currentUser: UserRecord | undefined,
@@ -221,16 +244,7 @@ export function mapAndSortChannelIds(
   const sorted = [...channels].sort((a, b) =>
     sorting === 'recent' ? sortChannelsByRecency(lastPosts, a, b) : sortChannelsByDisplayName(currentUser.locale, a, b),
   );
-  const mentioned: ChannelRecord[] = [];
-  const muted: ChannelRecord[] = [];
-  const rest: ChannelRecord[] = [];
-  for (const channel of sorted) {
-    const membership = myMembers[channel.id];
-    if (isChannelMuted(membership)) muted.push(channel);
-    else if (sortMentionsFirst && (membership?.mention_count ?? 0) > 0) mentioned.push(channel);
-    else rest.push(channel);
-  }
-  return idsOf(sortMentionsFirst ? [...mentioned, ...muted, ...rest] : [...rest, ...muted]);
+  return groupByAttention(idsOf(sorted), myMembers, sortMentionsFirst);
 }
 
 export function filterChannels(
@@ -244,22 +258,23 @@ export function filterChannels(
   return removed.size ? channelIds.filter((id) => !removed.has(id)) : channelIds;
 }
 
-const NO_POSTS: Dict<PostRecord> = {};
-/** The order by name must not be made again because of a new post. */
-const getPostsToSortBy = (state: StoreState, sorting: Sorting): Dict<PostRecord> =>
-  sorting === 'recent' ? getLastPostPerChannel(state) : NO_POSTS;
-
-const makeGetSortedIds = (getChannels: (state: StoreState) => ChannelList) =>
-  createIdsSelector(
-    [
-      getChannels,
-      getCurrentUser,
-      getMyChannelMemberships,
-      getPostsToSortBy,
-      (_: StoreState, sorting: Sorting) => sorting,
-    ],
-    mapAndSortChannelIds,
+/** Orders a list of channels in the way that the caller names. */
+function makeGetSortedIds(getChannels: (state: StoreState) => ChannelList, mentionsFirst = false) {
+  const getIdsByName = makeGetIdsByName(getChannels);
+  const getIdsByRecency = createIdsSelector([getChannels, getLastPostPerChannel], (channels, lastPosts) =>
+    channels
+      .map((channel) => ({ id: channel.id, time: getLastActivityAt(lastPosts, channel) }))
+      .sort((a, b) => b.time - a.time)
+      .map(({ id }) => id),
   );
+  return createIdsSelector(
+    [
+      (state: StoreState, sorting: Sorting) => (sorting === 'recent' ? getIdsByRecency(state) : getIdsByName(state)),
+      getMyChannelMemberships,
+    ],
+    (ids, myMembers) => groupByAttention(ids, myMembers, mentionsFirst),
+  );
+}
 
 type OrderedIdsSelector = (
   state: StoreState,
@@ -318,22 +333,20 @@ export const getDirectAndGroupChannelIds = orderingsOf(getDirectAndGroupChannels
 export const getAllChannelIds = all();
 export const getAllSortedChannelIds = all('unreads', 'favorites');
 
-const getSortedUnreads = createIdsSelector(
+const NO_POSTS: Dict<PostRecord> = {};
+
+export const getMapAndSortedUnreadChannelIds = createIdsSelector(
   [
     getUnreadChannels,
     getCurrentUser,
     getMyChannelMemberships,
-    (state: StoreState, _: LastUnreadChannel, sorting: Sorting) => getPostsToSortBy(state, sorting),
-    (_: StoreState, __: LastUnreadChannel, sorting: Sorting) => sorting,
+    (state: StoreState, _?: LastUnreadChannel, sorting?: Sorting) =>
+      sorting === 'recent' ? getLastPostPerChannel(state) : NO_POSTS,
+    (_: StoreState, __?: LastUnreadChannel, sorting: Sorting = 'alpha') => sorting,
     () => true,
   ],
   mapAndSortChannelIds,
 );
-export const getMapAndSortedUnreadChannelIds = (
-  state: StoreState,
-  lastUnreadChannel: LastUnreadChannel = null,
-  sorting: Sorting = 'alpha',
-): string[] => getSortedUnreads(state, lastUnreadChannel, sorting);
 
 export const getSortedUnreadChannelIds: OrderedIdsSelector = (state, lastUnreadChannel, _, __, sorting) =>
   getMapAndSortedUnreadChannelIds(state, lastUnreadChannel, sorting);

@@ -2,6 +2,7 @@ import { Image, type ImageContentFit } from 'expo-image';
 import { useRef } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { sessionHeaders, withoutSession } from '../http/session';
+import { splitStyle } from './style';
 import type { CachedImageProps, ImageSource } from './types';
 
 export type * from './types';
@@ -21,12 +22,12 @@ function withSession(source: ImageSource | null | undefined): ImageSource | null
 }
 
 export function CachedImage(props: CachedImageProps) {
-  const { source, resizeMode, onLoad, onError, blurRadius, tintColor, placeholder, style, children, ref, ...rest } =
-    props;
+  const { source, onLoad, onError, blurRadius, placeholder, children, testID, accessibilityLabel, ref } = props;
+  const { view, resizeMode, tintColor } = splitStyle(props);
   const reported = useRef<ImageSource | null | undefined>(undefined);
   const size = typeof source === 'object' && source ? { width: source.width, height: source.height } : null;
   return (
-    <View ref={ref} {...rest} style={[styles.frame, size, style]}>
+    <View ref={ref} testID={testID} accessibilityLabel={accessibilityLabel} style={[styles.frame, size, view]}>
       <Image
         source={withSession(source)}
         placeholder={placeholder}

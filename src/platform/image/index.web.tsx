@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, Image, StyleSheet, View } from 'react-native';
 import { isPlain, keyOf, readyUrl, release, take } from './cache.web';
+import { splitStyle } from './style';
 import type { CachedImageProps, ImageSource } from './types';
 
 export type * from './types';
@@ -44,8 +45,8 @@ function useUrl(source: ImageSource | null | undefined, onFailure: (error: unkno
 }
 
 export function CachedImage(props: CachedImageProps) {
-  const { source, resizeMode, onLoad, onError, blurRadius, tintColor, placeholder, style, children, ref, ...rest } =
-    props;
+  const { source, onLoad, onError, blurRadius, placeholder, children, testID, accessibilityLabel, ref } = props;
+  const { view, resizeMode, tintColor } = splitStyle(props);
   const [failed, setFailed] = useState<ImageSource | null>(null);
   const sourceKey = typeof source === 'object' && source ? (source.uri ?? '') : (source ?? '');
   const failedKey = typeof failed === 'object' && failed ? (failed.uri ?? '') : failed;
@@ -71,7 +72,7 @@ export function CachedImage(props: CachedImageProps) {
   }
 
   return (
-    <View ref={ref} {...rest} style={[styles.frame, size, style]}>
+    <View ref={ref} testID={testID} accessibilityLabel={accessibilityLabel} style={[styles.frame, size, view]}>
       {placeholder !== undefined && (hasFailed || picture === null) ? (
         <Image source={placeholder} resizeMode={resizeMode} style={styles.fill} />
       ) : null}

@@ -1,0 +1,12 @@
+import { StyleSheet } from 'react-native';
+import type { CachedImageProps } from './types';
+
+/** The outer view takes the style but for what only the picture itself understands. */
+export function splitStyle(props: Pick<CachedImageProps, 'style' | 'resizeMode' | 'tintColor'>) {
+  const { resizeMode, tintColor, ...view } = StyleSheet.flatten(props.style) ?? {};
+  return {
+    view,
+    resizeMode: props.resizeMode ?? (resizeMode === 'none' ? 'center' : resizeMode),
+    tintColor: props.tintColor ?? (typeof tintColor === 'string' ? tintColor : undefined),
+  };
+}

@@ -1,0 +1,260 @@
+import { ChannelTypes } from '@/client/action-types/channels';
+import { bindClientFunc, forceLogoutIfNecessary } from '@/client/actions/helpers';
+import type { Dispatch, StoreAction, Thunk } from '@/client/actions/types';
+import { Client4 } from '@/client/client4';
+import { General } from '@/client/constants/general';
+import type { ChannelMembership, ChannelRecord } from '@/client/records';
+import { request, silently } from '@/entities/request';
+import { loadRolesIfNeeded, roleNamesOf } from '@/entities/roles/actions';
+import { getCurrentUserId, getMyChannelMemberships } from '@/entities/users/base';
+import { getMissingProfilesByIds } from '@/entities/users/profiles';
+import type { StoreState } from '@/store/state';
+
+const PAGE = General.CHANNELS_CHUNK_SIZE;
+
+// --- The user's own channels ---
+
+const isJoined = (state: StoreState, channel: ChannelRecord): boolean =>
+  Boolean(getMyChannelMemberships(state)[channel.id]);
+const channelsOf = (state: StoreState, teamId: string): ChannelRecord[] =>
+  Object.values(state.entities.channels.channels).filter((channel) => channel.team_id === teamId);
+
+/** Replaces the memberships that the user had in a team before the request; whoever joined since stays a member. */
+const receivedMyMembers = (members: ChannelMembership[], before: StoreState, teamId: string): StoreAction => ({
+  type: ChannelTypes.RECEIVED_MY_CHANNEL_MEMBERS,
+  data: members,
+  remove: channelsOf(before, teamId).flatMap((channel) => (isJoined(before, channel) ? [channel.id] : [])),
+  currentUserId: getCurrentUserId(before),
+});
+
+function loadRolesOf(members: ChannelMembership[], dispatch: Dispatch): void {
+  const roles = roleNamesOf(members);
+  if (roles.size) void dispatch(loadRolesIfNeeded(roles));
+}
+
+/** The user's channels of a team with what was read of each, and the channels on offer there. */
+export const fetchMyChannelsAndMembers =
+  (teamId: string): Thunk<{ channels: ChannelRecord[]; members: ChannelMembership[] }> =>
+  async (dispatch, getState) => {
+    const before = getState();
+    const { data, error } = await dispatch(
+      request({
+        call: () =>
+          Promise.all([
+            Client4.getMyChannels(teamId),
+            Client4.getMyChannelMembers(teamId),
+            Client4.getJoinableChannels(teamId),
+          ]),
+        onRequest: ChannelTypes.CHANNELS_REQUEST,
+        store: ([channels, members, joinable]) => {
+          const now = getState();
+          const listed = new Set(channels.map(({ id }) => id));
+          const joined = channelsOf(now, teamId).filter(
+            (channel) => !listed.has(channel.id) && isJoined(now, channel) && !isJoined(before, channel),
+          );
+          return [
+            { type: ChannelTypes.RECEIVED_CHANNELS, teamId, data: [...channels, ...joined], sync: true },
+            { type: ChannelTypes.CHANNELS_SUCCESS },
+            receivedMyMembers(members, before, teamId),
+            { type: ChannelTypes.RECEIVED_JOINABLE_CHANNELS_LIST, data: joinable },
+          ];
+        },
+        afterwards: ([, members]) => loadRolesOf(members, dispatch),
+        onFailure: ChannelTypes.CHANNELS_FAILURE,
+      }),
+    );
+    return error ? { error } : { data: { channels: data[0], members: data[1] } };
+  };
+
+export const getMyChannelMembers =
+  (teamId: string): Thunk<ChannelMembership[]> =>
+  async (dispatch, getState) => {
+    const before = getState();
+    return dispatch(
+      request({
+        call: () => Client4.getMyChannelMembers(teamId),
+        store: (members) => receivedMyMembers(members, before, teamId),
+        afterwards: (members) => loadRolesOf(members, dispatch),
+      }),
+    );
+  };
+
+export const getMyChannelMember = (channelId: string) =>
+  bindClientFunc({
+    clientFunc: Client4.getMyChannelMember,
+    onSuccess: ChannelTypes.RECEIVED_MY_CHANNEL_MEMBER,
+    params: [channelId],
+  });
+
+/** The board channels that the user follows as topics. */
+export const getSubscribedChannels = (userId: string) =>
+  bindClientFunc({
+    clientFunc: Client4.getSubscribedChannels,
+    onSuccess: ChannelTypes.RECEIVED_SUBSCRIBED_CHANNELS,
+    params: [userId],
+  });
+
+// --- One channel ---
+
+const received = (channel: ChannelRecord): StoreAction => ({ type: ChannelTypes.RECEIVED_CHANNEL, data: channel });
+
+export const getChannel = (channelId: string) =>
+  request({
+    call: () => Client4.getChannel(channelId),
+    store: received,
+    onFailure: ChannelTypes.CHANNELS_FAILURE,
+  });
+
+export const getChannelByNameAndTeamName = (teamName: string, channelName: string, includeDeleted = false) =>
+  request({
+    call: () => Client4.getChannelByNameAndTeamName(teamName, channelName, includeDeleted),
+    store: received,
+    onFailure: ChannelTypes.CHANNELS_FAILURE,
+  });
+
+export const getChannelAndMyMember = (
+  channelId: string,
+): Thunk<{ channel: ChannelRecord; member: ChannelMembership }> =>
+  request({
+    call: async () => {
+      const [channel, member] = await Promise.all([
+        Client4.getChannel(channelId),
+        Client4.getMyChannelMember(channelId),
+      ]);
+      return { channel, member };
+    },
+    store: ({ channel, member }) => [
+      received(channel),
+      { type: ChannelTypes.RECEIVED_MY_CHANNEL_MEMBER, data: member },
+    ],
+    afterwards: ({ member }, dispatch) => dispatch(loadRolesIfNeeded(roleNamesOf([member]))),
+    onFailure: ChannelTypes.CHANNELS_FAILURE,
+  });
+
+export const getChannelMembers = (channelId: string, page = 0, perPage: number = PAGE) =>
+  request({
+    call: () => Client4.getChannelMembers(channelId, page, perPage),
+    store: (members) => ({ type: ChannelTypes.RECEIVED_CHANNEL_MEMBERS, data: members }),
+    afterwards: (members, dispatch) => dispatch(getMissingProfilesByIds(members.map((member) => member.user_id))),
+  });
+
+export const getChannelStats = (channelId: string) =>
+  request({
+    call: () => Client4.getChannelStats(channelId),
+    store: (stats) => ({ type: ChannelTypes.RECEIVED_CHANNEL_STATS, data: stats }),
+  });
+
+export const getChannelTimezones = (channelId: string) =>
+  request({ call: () => Client4.getChannelTimezones(channelId) });
+
+export const getChannelMember = (channelId: string, userId: string) =>
+  bindClientFunc({
+    clientFunc: Client4.getChannelMember,
+    onSuccess: ChannelTypes.RECEIVED_CHANNEL_MEMBER,
+    params: [channelId, userId],
+  });
+export const getChannelMembersByIds = (channelId: string, userIds: string[]) =>
+  bindClientFunc({
+    clientFunc: Client4.getChannelMembersByIds,
+    onSuccess: ChannelTypes.RECEIVED_CHANNEL_MEMBERS,
+    params: [channelId, userIds],
+  });
+export const membersMinusGroupMembers = (
+  channelId: string,
+  groupIds: string[],
+  page = 0,
+  perPage: number = General.PROFILE_CHUNK_SIZE,
+) =>
+  bindClientFunc({
+    clientFunc: Client4.channelMembersMinusGroupMembers,
+    onSuccess: ChannelTypes.RECEIVED_CHANNEL_MEMBERS_MINUS_GROUP_MEMBERS,
+    params: [channelId, groupIds, page, perPage],
+  });
+
+// --- The channels of a team ---
+
+const loadList = (teamId: string, call: () => Promise<ChannelRecord[]>) =>
+  request({
+    call,
+    onRequest: ChannelTypes.GET_CHANNELS_REQUEST,
+    store: (channels) => [
+      { type: ChannelTypes.RECEIVED_CHANNELS, teamId, data: channels },
+      { type: ChannelTypes.GET_CHANNELS_SUCCESS },
+    ],
+    onFailure: ChannelTypes.GET_CHANNELS_FAILURE,
+  });
+
+export const getChannels = (teamId: string, page = 0, perPage: number = PAGE) =>
+  loadList(teamId, () => Client4.getChannels(teamId, page, perPage));
+export const autocompleteChannels = (teamId: string, term: string) =>
+  loadList(teamId, () => Client4.autocompleteChannels(teamId, term));
+export const autocompleteChannelsForSearch = (teamId: string, term: string) =>
+  loadList(teamId, () => Client4.autocompleteChannelsForSearch(teamId, term));
+export const searchChannels = (teamId: string, term: string, archived = false) =>
+  loadList(teamId, () =>
+    archived ? Client4.searchArchivedChannels(teamId, term) : Client4.searchChannels(teamId, term),
+  );
+
+export const getArchivedChannels = (teamId: string, page = 0, perPage: number = PAGE) =>
+  request({
+    call: () => Client4.getArchivedChannels(teamId, page, perPage),
+    store: (channels) => ({ type: ChannelTypes.RECEIVED_CHANNELS, teamId, data: channels }),
+    fail: (thrown, dispatch, getState) => {
+      forceLogoutIfNecessary(thrown, dispatch, getState);
+      return silently(thrown, dispatch, getState);
+    },
+  });
+
+export const getJoinableChannels = (teamId: string) =>
+  bindClientFunc({
+    clientFunc: Client4.getJoinableChannels,
+    onRequest: ChannelTypes.GET_JOINABLE_CHANNELS_REQUEST,
+    onSuccess: [ChannelTypes.RECEIVED_JOINABLE_CHANNELS_LIST, ChannelTypes.GET_JOINABLE_CHANNELS_SUCCESS],
+    onFailure: ChannelTypes.GET_JOINABLE_CHANNELS_FAILURE,
+    params: [teamId],
+  });
+
+// --- The channels of all teams ---
+
+type ChannelPage = ChannelRecord[] | { channels: ChannelRecord[]; total_count: number };
+
+const loadAll = <T extends ChannelPage>(call: () => Promise<T>, withCount = false) =>
+  request({
+    call,
+    onRequest: ChannelTypes.GET_ALL_CHANNELS_REQUEST,
+    store: (answer) => {
+      const [channels, count] = Array.isArray(answer) ? [answer] : [answer.channels, answer.total_count];
+      return [
+        { type: ChannelTypes.RECEIVED_ALL_CHANNELS, data: channels },
+        { type: ChannelTypes.GET_ALL_CHANNELS_SUCCESS },
+        ...(withCount ? [{ type: ChannelTypes.RECEIVED_TOTAL_CHANNEL_COUNT, data: count }] : []),
+      ];
+    },
+    onFailure: ChannelTypes.GET_ALL_CHANNELS_FAILURE,
+  });
+
+export const getAllChannels = (
+  page = 0,
+  perPage: number = PAGE,
+  notAssociatedToGroup = '',
+  excludeDefaultChannels = false,
+) => loadAll(() => Client4.getAllChannels(page, perPage, notAssociatedToGroup, excludeDefaultChannels));
+export const getAllChannelsWithCount = (
+  page = 0,
+  perPage: number = PAGE,
+  notAssociatedToGroup = '',
+  excludeDefaultChannels = false,
+) => loadAll(() => Client4.getAllChannels(page, perPage, notAssociatedToGroup, excludeDefaultChannels, true), true);
+export const searchAllChannels = (
+  term: string,
+  notAssociatedToGroup = '',
+  excludeDefaultChannels = false,
+  page?: number,
+  perPage?: number,
+) =>
+  loadAll<ChannelPage>(() =>
+    Client4.searchAllChannels(term, notAssociatedToGroup, excludeDefaultChannels, page, perPage),
+  );
+
+export const searchGroupChannels = (term: string) =>
+  bindClientFunc({ clientFunc: Client4.searchGroupChannels, params: [term] });

@@ -1,0 +1,113 @@
+import { ChannelTypes } from '@/client/action-types/channels';
+import { batchActions } from '@/client/actions/batch';
+import type { PlainThunk, StoreAction, Thunk } from '@/client/actions/types';
+import { Client4 } from '@/client/client4';
+import { Preferences } from '@/client/constants/preferences';
+import { isChannelMuted } from '@/entities/channels/helpers';
+import { isManuallyUnread } from '@/entities/channels/selectors';
+import { savePreferences } from '@/entities/preferences/saving';
+import { getInt } from '@/entities/preferences/selectors';
+import { done, request } from '@/entities/request';
+import { loadRolesIfNeeded, roleNamesOf } from '@/entities/roles/actions';
+import { getCurrentUserId, getMyChannelMemberships } from '@/entities/users/base';
+import type { StoreState } from '@/store/state';
+
+/** How old the stored time of the last visit may get. It only tells which conversations are out of use. */
+const VIEW_TIME_PRECISION = 3 * 60 * 60 * 1000;
+
+/** The channel that the user comes from, unless it is to stay unread. */
+const leftBehind = (state: StoreState, channelId: string | undefined): string =>
+  channelId && !isManuallyUnread(state, channelId) ? channelId : '';
+
+const removeManuallyUnread = (state: StoreState, channelId: string): StoreAction[] =>
+  isManuallyUnread(state, channelId) ? [{ type: ChannelTypes.REMOVE_MANUALLY_UNREAD, data: { channelId } }] : [];
+
+/** Notes the visit in the memberships. Nothing waits for it. */
+export const markChannelAsViewed =
+  (channelId: string, prevChannelId = ''): PlainThunk<{ data: true }> =>
+  (dispatch, getState) => {
+    const state = getState();
+    const memberships = getMyChannelMemberships(state);
+    const viewed = [channelId, leftBehind(state, prevChannelId)].flatMap((id) => memberships[id] ?? []);
+    const now = Date.now();
+    const actions = [
+      ...viewed.map((member) => ({
+        type: ChannelTypes.RECEIVED_MY_CHANNEL_MEMBER,
+        data: { ...member, last_viewed_at: now },
+      })),
+      ...(memberships[channelId] ? removeManuallyUnread(state, channelId) : []),
+    ];
+    if (actions.length) {
+      dispatch(batchActions(actions));
+      void dispatch(loadRolesIfNeeded(roleNamesOf(viewed)));
+    }
+    return { data: true };
+  };
+
+/** Tells the server of the visit, and then notes it here. */
+export const viewChannel =
+  (channelId: string, prevChannelId = ''): Thunk<true> =>
+  async (dispatch, getState) => {
+    const state = getState();
+    const category = Preferences.CATEGORY_CHANNEL_APPROXIMATE_VIEW_TIME;
+    const now = Date.now();
+    if (getInt(state, category, channelId) < now - VIEW_TIME_PRECISION) {
+      const userId = getCurrentUserId(state);
+      const viewTime = { user_id: userId, category, name: channelId, value: String(now) };
+      void dispatch(savePreferences(userId, [viewTime]));
+    }
+    const previous = leftBehind(state, prevChannelId);
+    return dispatch(
+      done(
+        request({
+          call: () => Client4.viewMyChannel(channelId, previous),
+          afterwards: () => dispatch(markChannelAsViewed(channelId, previous)),
+        }),
+      ),
+    );
+  };
+
+/** Everything in the channel has been read, and in the one that the user comes from. */
+export const markChannelAsRead =
+  (channelId: string, prevChannelId?: string, updateOnServer = true): Thunk<true> =>
+  async (dispatch, getState) => {
+    const state = getState();
+    const previous = leftBehind(state, prevChannelId);
+    if (updateOnServer) void dispatch(request({ call: () => Client4.viewMyChannel(channelId, previous) }));
+
+    const { channels, myMembers } = state.entities.channels;
+    const read = [channelId, previous].flatMap((id): StoreAction[] => {
+      const [channel, member] = [channels[id], myMembers[id]];
+      if (!channel || !member) return [];
+      const place = { teamId: channel.team_id, channelId: id };
+      return [
+        {
+          type: ChannelTypes.DECREMENT_UNREAD_MSG_COUNT,
+          data: { ...place, amount: channel.total_msg_count - member.msg_count },
+        },
+        { type: ChannelTypes.DECREMENT_UNREAD_MENTION_COUNT, data: { ...place, amount: member.mention_count } },
+      ];
+    });
+    const actions = [...read, ...(channels[channelId] ? removeManuallyUnread(state, channelId) : [])];
+    if (actions.length) dispatch(batchActions(actions));
+    return { data: true };
+  };
+
+/** Counts one new message. `mentions` holds the ids of the users that it names. */
+export const markChannelAsUnread =
+  (teamId: string, channelId: string, mentions?: string | readonly string[]): Thunk<true> =>
+  async (dispatch, getState) => {
+    const state = getState();
+    const data = { teamId, channelId, amount: 1 };
+    const onlyMentions = isChannelMuted(getMyChannelMemberships(state)[channelId]);
+    dispatch(
+      batchActions([
+        { type: ChannelTypes.INCREMENT_TOTAL_MSG_COUNT, data: { channelId, amount: 1 } },
+        { type: ChannelTypes.INCREMENT_UNREAD_MSG_COUNT, data: { ...data, onlyMentions } },
+        ...(mentions?.includes(getCurrentUserId(state))
+          ? [{ type: ChannelTypes.INCREMENT_UNREAD_MENTION_COUNT, data }]
+          : []),
+      ]),
+    );
+    return { data: true };
+  };

@@ -1,0 +1,37 @@
+import type { Thunk } from '@/client/actions/types';
+import { Preferences } from '@/client/constants/preferences';
+import { getChannelAndMyMember, getMyChannelMember } from '@/entities/channels/loading';
+import { savePreferences } from '@/entities/preferences/saving';
+import { getBool } from '@/entities/preferences/selectors';
+import { getCurrentUserId } from '@/entities/users/base';
+import { getProfilesByIds, getProfilesInChannel } from '@/entities/users/profiles';
+
+export * from '@/entities/preferences/saving';
+
+export const makeDirectChannelVisibleIfNecessary =
+  (otherUserId: string): Thunk<true> =>
+  async (dispatch, getState) => {
+    const state = getState();
+    const category = Preferences.CATEGORY_DIRECT_CHANNEL_SHOW;
+    if (!getBool(state, category, otherUserId)) {
+      const userId = getCurrentUserId(state);
+      void dispatch(getProfilesByIds([otherUserId]));
+      void dispatch(savePreferences(userId, [{ user_id: userId, category, name: otherUserId, value: 'true' }]));
+    }
+    return { data: true };
+  };
+
+export const makeGroupMessageVisibleIfNecessary =
+  (channelId: string): Thunk<true> =>
+  async (dispatch, getState) => {
+    const state = getState();
+    const category = Preferences.CATEGORY_GROUP_CHANNEL_SHOW;
+    if (!getBool(state, category, channelId)) {
+      const userId = getCurrentUserId(state);
+      const isLoaded = Boolean(state.entities.channels.channels[channelId]);
+      void (isLoaded ? dispatch(getMyChannelMember(channelId)) : dispatch(getChannelAndMyMember(channelId)));
+      void dispatch(getProfilesInChannel(channelId, 0));
+      void dispatch(savePreferences(userId, [{ user_id: userId, category, name: channelId, value: 'true' }]));
+    }
+    return { data: true };
+  };

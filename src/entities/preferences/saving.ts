@@ -1,0 +1,125 @@
+import { PreferenceTypes } from '@/client/action-types/preferences';
+import { bindClientFunc } from '@/client/actions/helpers';
+import type { StoreAction, Thunk } from '@/client/actions/types';
+import { Client4 } from '@/client/client4';
+import type { General } from '@/client/constants/general';
+import { Preferences } from '@/client/constants/preferences';
+import type { PreferenceRecord } from '@/client/records';
+import { type ActionError, toError } from '@/common/errors';
+import { getPreferenceKey } from '@/common/preference-key';
+import { getMyPreferences as selectMyPreferences } from '@/entities/preferences/selectors';
+import type { Theme } from '@/entities/preferences/theme';
+import { storing } from '@/entities/request';
+import { getCurrentUserId } from '@/entities/users/base';
+
+export const getMyPreferences = () =>
+  bindClientFunc({
+    clientFunc: Client4.getMyPreferences,
+    onRequest: PreferenceTypes.MY_PREFERENCES_REQUEST,
+    onSuccess: [PreferenceTypes.RECEIVED_ALL_PREFERENCES, PreferenceTypes.MY_PREFERENCES_SUCCESS],
+    onFailure: PreferenceTypes.MY_PREFERENCES_FAILURE,
+  });
+
+const received = (data: PreferenceRecord[]): StoreAction => ({ type: PreferenceTypes.RECEIVED_PREFERENCES, data });
+const deleted = (data: PreferenceRecord[]): StoreAction => ({ type: PreferenceTypes.DELETED_PREFERENCES, data });
+
+type Change = {
+  show: (preferences: PreferenceRecord[]) => StoreAction;
+  send: (userId: string, preferences: PreferenceRecord[]) => Promise<unknown>;
+};
+
+/** What the server holds of the choices that it is just being asked to change. */
+const underway = new Map<string, { confirmed: PreferenceRecord | undefined; requests: number }>();
+
+/**
+ * Shows the choices at once. When the server refuses them, those come back that it has confirmed, except where another
+ * choice has been made meanwhile.
+ */
+const change =
+  ({ show, send }: Change, userId: string, preferences: PreferenceRecord[]): Thunk<true> =>
+  async (dispatch, getState) => {
+    const signedIn = getCurrentUserId(getState());
+    const before = selectMyPreferences(getState());
+    dispatch(show(preferences));
+    const shown = selectMyPreferences(getState());
+    const changes = preferences.map(({ category, name }) => {
+      const key = getPreferenceKey(category, name);
+      const state = underway.get(key) ?? { confirmed: before[key], requests: 0 };
+      state.requests += 1;
+      underway.set(key, state);
+      return { key, state, record: { user_id: userId, category, name, value: '' } };
+    });
+
+    let error: ActionError | undefined;
+    try {
+      await send(userId, preferences);
+      for (const { key, state } of changes) state.confirmed = shown[key];
+    } catch (thrown) {
+      error = toError(thrown);
+    }
+    for (const { key, state } of changes) {
+      state.requests -= 1;
+      if (!state.requests) underway.delete(key);
+    }
+    if (!error) return { data: true };
+
+    const now = selectMyPreferences(getState());
+    // Somebody else may be signed in by now.
+    const isSameUser = getCurrentUserId(getState()) === signedIn;
+    const refused = isSameUser ? changes.filter(({ key }) => now[key] === shown[key]) : [];
+    const added = refused.filter(({ state }) => !state.confirmed).map(({ record }) => record);
+    const earlier = refused.flatMap(({ state }) => state.confirmed ?? []);
+    if (added.length) dispatch(deleted(added));
+    if (earlier.length) dispatch(received(earlier));
+    return { error };
+  };
+
+export const savePreferences = (userId: string, preferences: PreferenceRecord[]): Thunk<true> =>
+  change({ show: received, send: Client4.savePreferences }, userId, preferences);
+
+/** Answers true also when the server refused and the choices are back. */
+export const deletePreferences =
+  (userId: string, preferences: PreferenceRecord[]): Thunk<true> =>
+  async (dispatch) => {
+    await dispatch(change({ show: deleted, send: Client4.deletePreferences }, userId, preferences));
+    return { data: true };
+  };
+
+export const saveTheme =
+  (teamId: string | undefined, theme: Theme): Thunk<true> =>
+  async (dispatch, getState) => {
+    const userId = getCurrentUserId(getState());
+    const value = JSON.stringify(theme);
+    await dispatch(
+      savePreferences(userId, [{ user_id: userId, category: Preferences.CATEGORY_THEME, name: teamId || '', value }]),
+    );
+    return { data: true };
+  };
+
+export const deleteTeamSpecificThemes = (): Thunk<true> => async (dispatch, getState) => {
+  const state = getState();
+  const themes = Object.values(selectMyPreferences(state)).filter(
+    ({ category, name }) => category === Preferences.CATEGORY_THEME && name,
+  );
+  if (themes.length) await dispatch(deletePreferences(getCurrentUserId(state), themes));
+  return { data: true };
+};
+
+// --- Choices that stay on this device ---
+
+const keepOnDevice = (type: string, category: string, name: string, value: string | boolean) =>
+  storing({ type, data: [{ category, name, value }] });
+
+type ThemeName = (typeof General.THEME)[keyof typeof General.THEME];
+
+export const switchTheme = (value: ThemeName) =>
+  keepOnDevice(PreferenceTypes.CHANGE_NATIVE_THEME, Preferences.CATEGORY_NATIVE_THEME, '', value);
+export const hideUserProfileMilestoneFromHome = (userId: string) =>
+  keepOnDevice(
+    PreferenceTypes.CATEGORY_HIDE_USER_MILESTONE_FROM_HOME,
+    Preferences.CATEGORY_HIDE_USER_MILESTONE_FROM_HOME,
+    userId,
+    true,
+  );
+export const skipSelectServerScreen = () =>
+  keepOnDevice(PreferenceTypes.CATEGORY_HIDE_WELCOME, Preferences.CATEGORY_HIDE_WELCOME, '', true);

@@ -1,0 +1,167 @@
+import { SearchTypes } from '@/client/action-types/posts';
+import { failRequest } from '@/client/actions/helpers';
+import type { Dispatch, GetState, StoreAction, Thunk, ThunkResult } from '@/client/actions/types';
+import { Client4 } from '@/client/client4';
+import type { Dict, OrderedPosts, PostRecord, SearchedPosts, SearchParams } from '@/client/records';
+import { getChannelAndMyMember, getChannelMembers } from '@/entities/channels/loading';
+import { getProfilesAndStatusesForPosts } from '@/entities/posts/loading';
+import { receivedPosts } from '@/entities/posts/received';
+import { request, storing } from '@/entities/request';
+import { getCurrentTeamId } from '@/entities/teams/base';
+import { getCurrentUserId } from '@/entities/users/base';
+import { getCurrentUserMentionKeys } from '@/entities/users/selectors';
+
+const SEARCH_PAGE = 20;
+const CHANNEL_WIDE = ['@channel', '@all', '@here'];
+
+type Posts = Dict<PostRecord> | null | undefined;
+
+/** Loads the channels that the posts stand in, and their members, where the store lacks them. */
+export const getMissingChannelsFromPosts =
+  (posts: Posts): ((dispatch: Dispatch, getState: GetState) => Promise<ThunkResult[]>) =>
+  (dispatch, getState) => {
+    const { channels, myMembers, membersInChannel } = getState().entities.channels;
+    return Promise.all(
+      Object.values(posts ?? {}).flatMap(({ channel_id: id }): Promise<ThunkResult>[] => [
+        ...(channels[id] && myMembers[id] ? [] : [dispatch(getChannelAndMyMember(id))]),
+        ...(membersInChannel[id] ? [] : [dispatch(getChannelMembers(id))]),
+      ]),
+    );
+  };
+
+/** Everything that the posts need to be drawn, so that a list appears whole. */
+const loadNeeds = ({ posts }: OrderedPosts, dispatch: Dispatch, getState: GetState): Promise<unknown> =>
+  Promise.all([
+    getProfilesAndStatusesForPosts(posts, dispatch, getState),
+    dispatch(getMissingChannelsFromPosts(posts)),
+  ]);
+
+type Search<T> = {
+  call: (getState: GetState) => Promise<T>;
+  /** Puts the result where the screen looks for it. */
+  show: (result: T) => StoreAction;
+  onRequest?: string;
+  onSuccess: string;
+  onFailure: string;
+  batch: string;
+};
+
+const findPosts =
+  <T extends OrderedPosts>({ call, show, onSuccess, ...steps }: Search<T>): Thunk<T> =>
+  (dispatch, getState) =>
+    dispatch(
+      request({
+        ...steps,
+        call: async () => {
+          const result = await call(getState);
+          await loadNeeds(result, dispatch, getState);
+          return result;
+        },
+        store: (result) => [show(result), receivedPosts(result), { type: onSuccess }],
+      }),
+    );
+
+// --- Search by words ---
+
+/** The search whose result the screen waits for; null after the results were cleared. */
+let current: SearchParams | null = null;
+
+export const searchPostsWithParams =
+  (teamId: string, params: SearchParams): Thunk<SearchedPosts> =>
+  async (dispatch, getState) => {
+    const isGettingMore = (params.page ?? 0) > 0;
+    dispatch({ type: SearchTypes.SEARCH_POSTS_REQUEST, isGettingMore });
+    const search = { ...params };
+    current = search;
+    /** A late answer must not replace that of a newer search, nor end the waiting for it. */
+    const isReplaced = () => current !== null && current !== search;
+
+    return dispatch(
+      request({
+        call: async () => {
+          const result = await Client4.searchPostsWithParams(teamId, params);
+          await loadNeeds(result, dispatch, getState);
+          return result;
+        },
+        store: (result) => {
+          if (isReplaced()) return receivedPosts(result);
+          const isEnd = params.per_page !== undefined && result.order.length < params.per_page;
+          const found = [
+            { type: SearchTypes.RECEIVED_SEARCH_POSTS, data: result, isGettingMore },
+            { type: SearchTypes.RECEIVED_SEARCH_TERM, data: { teamId, params, isEnd } },
+          ];
+          return [...(current ? found : []), receivedPosts(result), { type: SearchTypes.SEARCH_POSTS_SUCCESS }];
+        },
+        batch: 'SEARCH_POST_BATCH',
+        fail: (thrown) =>
+          failRequest(thrown, dispatch, getState, isReplaced() ? undefined : SearchTypes.SEARCH_POSTS_FAILURE),
+      }),
+    );
+  };
+
+export const searchPosts = (teamId: string, terms: string, isOrSearch: boolean, includeDeletedChannels: boolean) =>
+  searchPostsWithParams(teamId, {
+    terms,
+    is_or_search: isOrSearch,
+    include_deleted_channels: includeDeletedChannels,
+    page: 0,
+    per_page: SEARCH_PAGE,
+  });
+
+/** The next page of the current team's search, as long as there is one. */
+export const getMorePostsForSearch = (): Thunk<SearchedPosts | true> => async (dispatch, getState) => {
+  const teamId = getCurrentTeamId(getState());
+  const search = getState().entities.search.current[teamId];
+  if (!search || search.isEnd) return { data: true };
+  const { params } = search;
+  return dispatch(searchPostsWithParams(teamId, { ...params, page: (params.page ?? 0) + 1 }));
+};
+
+export const clearSearch = (): Thunk<true> => async (dispatch) => {
+  current = null;
+  return dispatch(storing({ type: SearchTypes.REMOVE_SEARCH_POSTS }));
+};
+export const removeSearchTerms = (teamId: string, terms: string) =>
+  storing({ type: SearchTypes.REMOVE_SEARCH_TERM, data: { teamId, terms } });
+
+// --- Fixed lists ---
+
+export const getFlaggedPosts = () =>
+  findPosts({
+    call: (getState) => Client4.getFlaggedPosts(getCurrentUserId(getState()), '', getCurrentTeamId(getState())),
+    show: (result) => ({ type: SearchTypes.RECEIVED_SEARCH_FLAGGED_POSTS, data: result }),
+    onRequest: SearchTypes.SEARCH_FLAGGED_POSTS_REQUEST,
+    onSuccess: SearchTypes.SEARCH_FLAGGED_POSTS_SUCCESS,
+    onFailure: SearchTypes.SEARCH_FLAGGED_POSTS_FAILURE,
+    batch: 'SEARCH_FLAGGED_POSTS_BATCH',
+  });
+
+export const getPinnedPosts = (channelId: string) =>
+  findPosts({
+    call: () => Client4.getPinnedPosts(channelId),
+    show: (result) => ({ type: SearchTypes.RECEIVED_SEARCH_PINNED_POSTS, data: { pinned: result, channelId } }),
+    onRequest: SearchTypes.SEARCH_PINNED_POSTS_REQUEST,
+    onSuccess: SearchTypes.SEARCH_PINNED_POSTS_SUCCESS,
+    onFailure: SearchTypes.SEARCH_PINNED_POSTS_FAILURE,
+    batch: 'SEARCH_PINNED_POSTS_BATCH',
+  });
+export const clearPinnedPosts = (channelId: string) =>
+  storing({ type: SearchTypes.REMOVE_SEARCH_PINNED_POSTS, data: { channelId } });
+
+/** The posts that name the user, and not just everybody. */
+export const getRecentMentions = () =>
+  findPosts({
+    call: (getState) => {
+      const keys = getCurrentUserMentionKeys(getState()).map(({ key }) => key);
+      const terms = `${keys
+        .filter((key) => !CHANNEL_WIDE.includes(key))
+        .join(' ')
+        .trim()} `;
+      return Client4.searchPosts(getCurrentTeamId(getState()), terms, true);
+    },
+    show: (result) => ({ type: SearchTypes.RECEIVED_SEARCH_POSTS, data: result }),
+    onRequest: SearchTypes.SEARCH_RECENT_MENTIONS_REQUEST,
+    onSuccess: SearchTypes.SEARCH_RECENT_MENTIONS_SUCCESS,
+    onFailure: SearchTypes.SEARCH_RECENT_MENTIONS_FAILURE,
+    batch: 'SEARCH_RECENT_MENTIONS_BATCH',
+  });

@@ -1,0 +1,152 @@
+import { UserTypes } from '@/client/action-types/users';
+import { bindClientFunc } from '@/client/actions/helpers';
+import type { Thunk } from '@/client/actions/types';
+import { Client4 } from '@/client/client4';
+import { Preferences } from '@/client/constants/preferences';
+import type { UserRecord } from '@/client/records';
+import { deletePreferences, savePreferences } from '@/entities/preferences/saving';
+import { done, onlyLog, request, silently } from '@/entities/request';
+import { loadRolesIfNeeded, roleNamesOf } from '@/entities/roles/actions';
+import { getCurrentUser, getCurrentUserId, getUsers } from '@/entities/users/base';
+import type { FilePart } from '@/platform/http';
+
+type UserPatch = Partial<UserRecord>;
+
+/**
+ * What of a patch differs from the stored record, so that old fields never overwrite newer ones on the server. The
+ * server replaces the notification settings as a whole, so they go whole.
+ */
+export function changesOf(stored: UserRecord | undefined, patch: UserPatch): UserPatch {
+  if (!stored) return patch;
+  const whole: UserPatch = patch.notify_props
+    ? { ...patch, notify_props: { ...stored.notify_props, ...patch.notify_props } }
+    : patch;
+  const held = new Map<string, unknown>(Object.entries(stored));
+  return Object.fromEntries(
+    Object.entries(whole).filter(([name, value]) => JSON.stringify(value) !== JSON.stringify(held.get(name))),
+  );
+}
+
+export const updateMe = (patch: UserPatch): Thunk<UserRecord> =>
+  request({
+    call: (getState) => Client4.patchMe(changesOf(getCurrentUser(getState()), patch)),
+    onRequest: UserTypes.UPDATE_ME_REQUEST,
+    store: (user) => [{ type: UserTypes.RECEIVED_ME, data: user }, { type: UserTypes.UPDATE_ME_SUCCESS }],
+    afterwards: (user, dispatch) => dispatch(loadRolesIfNeeded(roleNamesOf([user]))),
+    onFailure: UserTypes.UPDATE_ME_FAILURE,
+    fail: onlyLog,
+  });
+
+export const patchUser = (user: UserPatch & { id: string }): Thunk<UserRecord> =>
+  request({
+    call: (getState) => Client4.patchUser({ ...changesOf(getUsers(getState())[user.id], user), id: user.id }),
+    store: (changed) => ({ type: UserTypes.RECEIVED_PROFILE, data: changed }),
+    fail: onlyLog,
+  });
+
+/** Where the server only says that it did it, the stored record is changed here. */
+const changeUser = (
+  userId: string,
+  call: () => Promise<unknown>,
+  changes: () => UserPatch & { last_password_update_at?: number },
+  fail = onlyLog,
+): Thunk<true> =>
+  done(
+    request({
+      call,
+      store: (_, getState) => {
+        const user = getUsers(getState())[userId];
+        return user ? { type: UserTypes.RECEIVED_PROFILE, data: { ...user, ...changes() } } : [];
+      },
+      fail,
+    }),
+  );
+
+export const updateUserPassword = (userId: string, currentPassword: string, newPassword: string) =>
+  changeUser(
+    userId,
+    () => Client4.updateUserPassword(userId, currentPassword, newPassword),
+    () => ({ last_password_update_at: Date.now() }),
+  );
+export const setDefaultProfileImage = (userId: string) =>
+  changeUser(
+    userId,
+    () => Client4.setDefaultProfileImage(userId),
+    () => ({ last_picture_update: 0 }),
+  );
+export const uploadProfileImage = (userId: string, imageData: FilePart) =>
+  changeUser(
+    userId,
+    () => Client4.uploadProfileImage(userId, imageData),
+    () => ({ last_picture_update: Date.now() }),
+    silently,
+  );
+export const updateUserRoles = (userId: string, roles: string) =>
+  changeUser(
+    userId,
+    () => Client4.updateUserRoles(userId, roles),
+    () => ({ roles }),
+    silently,
+  );
+export const updateUserMfa = (userId: string, activate: boolean, code = '') =>
+  changeUser(
+    userId,
+    () => Client4.updateUserMfa(userId, activate, code),
+    () => ({ mfa_active: activate }),
+  );
+export const updateUserActive = (userId: string, active: boolean) =>
+  changeUser(
+    userId,
+    () => Client4.updateUserActive(userId, active),
+    () => ({ delete_at: active ? 0 : Date.now() }),
+  );
+
+export const promoteGuestToUser = (userId: string) =>
+  bindClientFunc({ clientFunc: Client4.promoteGuestToUser, params: [userId] });
+export const demoteUserToGuest = (userId: string) =>
+  bindClientFunc({ clientFunc: Client4.demoteUserToGuest, params: [userId] });
+
+// --- Another way to sign in ---
+
+export const switchEmailToOAuth = (service: string, email: string, password: string, mfaCode = '') =>
+  bindClientFunc({ clientFunc: Client4.switchEmailToOAuth, params: [service, email, password, mfaCode] });
+export const switchOAuthToEmail = (currentService: string, email: string, password: string) =>
+  bindClientFunc({ clientFunc: Client4.switchOAuthToEmail, params: [currentService, email, password] });
+export const switchEmailToLdap = (
+  email: string,
+  emailPassword: string,
+  ldapId: string,
+  ldapPassword: string,
+  mfaCode = '',
+) =>
+  bindClientFunc({
+    clientFunc: Client4.switchEmailToLdap,
+    params: [email, emailPassword, ldapId, ldapPassword, mfaCode],
+  });
+export const switchLdapToEmail = (ldapPassword: string, email: string, emailPassword: string, mfaCode = '') =>
+  bindClientFunc({ clientFunc: Client4.switchLdapToEmail, params: [ldapPassword, email, emailPassword, mfaCode] });
+
+// --- Blocking ---
+
+const blockPreference = (userId: string, blockedId: string) => ({
+  user_id: userId,
+  category: Preferences.CATEGORY_BLOCK_USER,
+  name: blockedId,
+  value: 'true',
+});
+
+export const blockUser =
+  (userId: string): Thunk<true> =>
+  async (dispatch, getState) => {
+    Client4.trackEvent('action', 'action_block_user');
+    const me = getCurrentUserId(getState());
+    return dispatch(savePreferences(me, [blockPreference(me, userId)]));
+  };
+
+export const unBlockUser =
+  (userId: string): Thunk<true> =>
+  async (dispatch, getState) => {
+    Client4.trackEvent('action', 'action_unblock_user');
+    const me = getCurrentUserId(getState());
+    return dispatch(deletePreferences(me, [blockPreference(me, userId)]));
+  };

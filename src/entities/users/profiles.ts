@@ -1,0 +1,192 @@
+import { UserTypes } from '@/client/action-types/users';
+import type { GetState, StoreAction, Thunk } from '@/client/actions/types';
+import { Client4 } from '@/client/client4';
+import { General } from '@/client/constants/general';
+import type { Dict, UserAutocomplete, UserRecord } from '@/client/records';
+import type { UserSearchOptions } from '@/client/rest/users';
+import { isMinimumServerVersion } from '@/common/versions';
+import { getServerVersion } from '@/entities/general/selectors';
+import { request } from '@/entities/request';
+import { getCurrentUserId, getUsers } from '@/entities/users/base';
+import { removeUserFromList } from '@/entities/users/helpers';
+import { getUsersByUsername } from '@/entities/users/selectors';
+import { getStatusesByIds } from '@/entities/users/statuses';
+
+type Query = Dict<string | number | boolean | undefined>;
+
+const PAGE = General.PROFILE_CHUNK_SIZE;
+
+/** Others see less of the current user than is already stored, so that record is left out. */
+const withoutMe = (users: readonly UserRecord[], getState: GetState): UserRecord[] =>
+  removeUserFromList(getCurrentUserId(getState()), [...users]);
+
+const received = (users: readonly UserRecord[]): StoreAction => ({
+  type: UserTypes.RECEIVED_PROFILES_LIST,
+  data: users,
+});
+
+/** Loads users and keeps who belongs to the place that they were asked for. */
+const loadFor = (call: () => Promise<UserRecord[]>, place: { type: string; id?: string }, includeMe = false) =>
+  request({
+    call,
+    store: (users, getState) => [{ ...place, data: users }, received(includeMe ? users : withoutMe(users, getState))],
+  });
+
+const loadOthers = (call: () => Promise<UserRecord[]>) =>
+  request({ call: async (getState) => withoutMe(await call(), getState), store: received });
+
+export const getProfiles = (page = 0, perPage: number = PAGE, options: Query = {}) =>
+  loadOthers(() => Client4.getProfiles(page, perPage, options));
+export const getProfilesByIds = (userIds: string[], options?: Query) =>
+  loadOthers(() => Client4.getProfilesByIds(userIds, options));
+export const getProfilesByUsernames = (usernames: string[]) =>
+  loadOthers(() => Client4.getProfilesByUsernames(usernames));
+
+export const getMissingProfilesByIds =
+  (userIds: readonly string[]): Thunk<UserRecord[]> =>
+  async (dispatch, getState) => {
+    const users = getUsers(getState());
+    const missing = userIds.filter((id) => !users[id]);
+    if (!missing.length) return { data: [] };
+    void dispatch(getStatusesByIds(missing));
+    return dispatch(getProfilesByIds(missing));
+  };
+
+export const getMissingProfilesByUsernames =
+  (usernames: readonly string[]): Thunk<UserRecord[]> =>
+  async (dispatch, getState) => {
+    const users = getUsersByUsername(getState());
+    const missing = usernames.filter((username) => !users[username]);
+    return missing.length ? dispatch(getProfilesByUsernames(missing)) : { data: [] };
+  };
+
+// --- Members, and people who can become members ---
+
+export const getProfilesInTeam = (
+  teamId: string,
+  page: number,
+  perPage: number = PAGE,
+  sort = '',
+  options: Query = {},
+) =>
+  loadFor(() => Client4.getProfilesInTeam(teamId, page, perPage, sort, options), {
+    type: UserTypes.RECEIVED_PROFILES_LIST_IN_TEAM,
+    id: teamId,
+  });
+
+export const getProfilesNotInTeam = (teamId: string, groupConstrained: boolean, page: number, perPage: number = PAGE) =>
+  loadFor(
+    () => Client4.getProfilesNotInTeam(teamId, groupConstrained, page, perPage),
+    {
+      type: groupConstrained
+        ? UserTypes.RECEIVED_PROFILES_LIST_NOT_IN_TEAM_AND_REPLACE
+        : UserTypes.RECEIVED_PROFILES_LIST_NOT_IN_TEAM,
+      id: teamId,
+    },
+    true,
+  );
+
+export const getProfilesWithoutTeam = (page: number, perPage: number = PAGE, options: Query = {}) =>
+  loadFor(
+    () => Client4.getProfilesWithoutTeam(page, perPage, options),
+    { type: UserTypes.RECEIVED_PROFILES_LIST_WITHOUT_TEAM },
+    true,
+  );
+
+export const getProfilesInChannel = (channelId: string, page: number, perPage: number = PAGE, sort = '') =>
+  loadFor(() => Client4.getProfilesInChannel(channelId, page, perPage, sort), {
+    type: UserTypes.RECEIVED_PROFILES_LIST_IN_CHANNEL,
+    id: channelId,
+  });
+
+export const getProfilesNotInChannel = (
+  teamId: string,
+  channelId: string,
+  groupConstrained: boolean,
+  page: number,
+  perPage: number = PAGE,
+) =>
+  loadFor(() => Client4.getProfilesNotInChannel(teamId, channelId, groupConstrained, page, perPage), {
+    type: groupConstrained
+      ? UserTypes.RECEIVED_PROFILES_LIST_NOT_IN_CHANNEL_AND_REPLACE
+      : UserTypes.RECEIVED_PROFILES_LIST_NOT_IN_CHANNEL,
+    id: channelId,
+  });
+
+export const getProfilesInGroupChannels = (channelIds: readonly string[]) =>
+  request({
+    call: () => Client4.getProfilesInGroupChannels(channelIds.slice(0, General.MAX_GROUP_CHANNELS_FOR_PROFILES)),
+    store: (channels, getState) =>
+      Object.entries(channels).flatMap(([id, users]) => [
+        { type: UserTypes.RECEIVED_PROFILES_LIST_IN_CHANNEL, id, data: users },
+        received(withoutMe(users, getState)),
+      ]),
+  });
+
+// --- Search ---
+
+export const autocompleteUsers = (
+  term: string,
+  teamId = '',
+  channelId = '',
+  options: { limit: number } = { limit: General.AUTOCOMPLETE_LIMIT_DEFAULT },
+): Thunk<UserAutocomplete> =>
+  request({
+    call: () => Client4.autocompleteUsers(term, teamId, channelId, options),
+    onRequest: UserTypes.AUTOCOMPLETE_USERS_REQUEST,
+    onFailure: UserTypes.AUTOCOMPLETE_USERS_FAILURE,
+    store: ({ users, out_of_channel: outside }, getState) => {
+      const found = withoutMe([...users, ...(outside ?? [])], getState);
+      const inChannel = [
+        { type: UserTypes.RECEIVED_PROFILES_LIST_IN_CHANNEL_AUTOCOMPLETE, id: channelId, data: users },
+        { type: UserTypes.RECEIVED_PROFILES_LIST_NOT_IN_CHANNEL, id: channelId, data: outside },
+      ];
+      return [
+        received(found),
+        { type: UserTypes.AUTOCOMPLETE_USERS_SUCCESS },
+        ...(channelId ? inChannel : []),
+        ...(teamId ? [{ type: UserTypes.RECEIVED_PROFILES_LIST_IN_TEAM, id: teamId, data: found }] : []),
+      ];
+    },
+  });
+
+export const searchProfiles = (term: string, options: UserSearchOptions & { not_in_team_id?: string } = {}) =>
+  request({
+    call: () => Client4.searchUsers(term, options),
+    store: (users, getState) => {
+      const places: [string, string | undefined][] = [
+        [UserTypes.RECEIVED_PROFILES_LIST_IN_CHANNEL, options.in_channel_id],
+        [UserTypes.RECEIVED_PROFILES_LIST_NOT_IN_CHANNEL, options.not_in_channel_id],
+        [UserTypes.RECEIVED_PROFILES_LIST_IN_TEAM, options.team_id],
+        [UserTypes.RECEIVED_PROFILES_LIST_NOT_IN_TEAM, options.not_in_team_id],
+      ];
+      return [
+        received(withoutMe(users, getState)),
+        ...places.flatMap(([type, id]) => (id ? [{ type, id, data: users }] : [])),
+      ];
+    },
+  });
+
+// --- Single users and numbers ---
+
+const loadOne = (call: () => Promise<UserRecord>) =>
+  request({ call, store: (user) => ({ type: UserTypes.RECEIVED_PROFILE, data: user }) });
+
+export const getUser = (userId: string) => loadOne(() => Client4.getUser(userId));
+export const getUserByUsername = (username: string) => loadOne(() => Client4.getUserByUsername(username));
+export const getUserByEmail = (email: string) => loadOne(() => Client4.getUserByEmail(email));
+
+export const getTotalUsersStats = () =>
+  request({
+    call: () => Client4.getTotalUsersStats(),
+    store: (stats) => ({ type: UserTypes.RECEIVED_USER_STATS, data: stats }),
+  });
+
+/** Loads the users anew that changed while there was no connection. */
+export const checkForModifiedUsers = (): Thunk<true> => async (dispatch, getState) => {
+  const state = getState();
+  if (isMinimumServerVersion(getServerVersion(state), 5, 14)) {
+    await dispatch(getProfilesByIds(Object.keys(getUsers(state)), { since: state.websocket.lastDisconnectAt }));
+  }
+  return { data: true };
+};

@@ -24,6 +24,7 @@ import { haptic } from '@/platform/touch';
 import { PanelScrollView } from '@/ui/sheets/PanelScrollView';
 import { BOTTOM_MARGIN, getSnapPoints, getTarget } from '@/ui/sheets/snap';
 import { inBrowser } from '@/ui/touch/environment';
+import { useNoClickAfterDrag } from '@/ui/touch/useNoClickAfterDrag';
 
 /** A header that scrolls sideways gives this to its own recogniser, so that the panel lets it go first. */
 export type HeaderGesture = RefObject<NativeViewGestureHandler | null>;
@@ -83,7 +84,7 @@ function Panel({
   const headerGesture: HeaderGesture = useRef(null);
   const contentDrag = useRef<PanGestureHandler>(null);
   const scrolled = useRef(0);
-  const draggedAt = useRef(0);
+  const { layer, noteDrag } = useNoClickAfterDrag();
 
   const [{ resting, drag, offset, position, shade }] = useState(() => {
     const values = { resting: new Animated.Value(bottom), drag: new Animated.Value(0), offset: new Animated.Value(0) };
@@ -123,7 +124,7 @@ function Panel({
     resting.setValue(Math.min(Math.max(released, top), bottom));
     drag.setValue(0);
     registerOffset(0);
-    draggedAt.current = Date.now();
+    noteDrag();
 
     // A movement that the system took over decides nothing.
     const ended = nativeEvent.state === State.END;
@@ -144,13 +145,6 @@ function Panel({
     handleStateChange(event);
   };
 
-  // The browser sends a click at the end of a drag too.
-  const skipClickAfterDrag: object = {
-    onClickCapture: (event: Event) => {
-      if (Date.now() - draggedAt.current < 100) event.stopPropagation();
-    },
-  };
-
   const dragProps: PanGestureHandlerProps = {
     simultaneousHandlers: [master],
     waitFor: headerGesture,
@@ -163,7 +157,7 @@ function Panel({
 
   return (
     <TapGestureHandler ref={master} maxDurationMs={100000} maxDeltaY={Math.max(0, lastSnap - top)}>
-      <View {...skipClickAfterDrag} style={styles.layer}>
+      <View ref={layer} style={styles.layer}>
         <PanGestureHandler {...dragProps}>
           <Animated.View style={[styles.fill, { backgroundColor: theme.colors.overlay, opacity: shade }]}>
             <Pressable

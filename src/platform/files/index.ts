@@ -155,6 +155,11 @@ let downloads: string | null = null;
 
 /** Asks once for the phone's download folder, which the app may otherwise not write to. */
 export async function saveToDownloads({ from, name, mimeType }: SaveOptions): Promise<string> {
+  if (/^https?:/i.test(from)) {
+    const path = `${cacheDir}/saving/${Date.now()}`;
+    await download({ url: from, path }).promise;
+    return saveToDownloads({ from: path, name, mimeType }).finally(() => remove(path));
+  }
   const { StorageAccessFramework: shared } = FileSystem;
   if (!downloads) {
     const answer = await shared.requestDirectoryPermissionsAsync(shared.getUriForDirectoryInRoot('Download'));

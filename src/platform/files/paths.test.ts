@@ -18,7 +18,8 @@ test('a long name keeps its extension and fits a file system', () => {
 });
 
 test('all spellings of a path are one, and none leads out', () => {
-  expect(['/cache/a', 'file:/cache/a', 'file:///cache/a', '/cache/a/'].map(toPath)).toEqual(Array(4).fill('/cache/a'));
+  const spellings = ['/cache/a', 'file:/cache/a', 'file://cache/a', 'file:///cache/a', '/cache/a/'];
+  expect(new Set(spellings.map(toPath))).toEqual(new Set(['/cache/a']));
   expect(checkedPath('file:///cache/a', ['/cache'])).toBe('/cache/a');
   for (const path of ['/cache/../etc', '/cached/a', '/', 'cache/a', 'file:///etc/passwd']) {
     expect(() => checkedPath(path, ['/cache'])).toThrow('outside');

@@ -1,8 +1,8 @@
 import { PlatformError } from '../common';
 
-/** "file:///a", "file:/a" and "/a" all name the same file. */
+/** "file:///a", "file://a", "file:/a" and "/a" all name the same file. */
 export function toPath(path: string): string {
-  const bare = path.replace(/^file:(\/\/)?(?=\/)/i, '');
+  const bare = path.replace(/^file:\/+/i, '/');
   return bare.length > 1 ? bare.replace(/\/+$/, '') : bare;
 }
 

@@ -19,6 +19,7 @@ export type UploadOptions = {
   form: Form;
   timeout?: number;
 };
+/** `from` is a kept file or an address on the web. */
 export type SaveOptions = { from: string; name: string; mimeType?: string; title?: string; description?: string };
 
 /** Takes bare paths, "file:/…" and "file://…" alike; refuses paths outside the app's folders. */

@@ -22,7 +22,9 @@ export async function share({ message, url }: { message?: string; url?: string }
 
 export async function openDocument({ path, type, onClose }: OpenDocumentOptions): Promise<void> {
   const data = await FileSystem.getContentUriAsync(`file://${toPath(path)}`);
-  const viewer = startActivityAsync('android.intent.action.VIEW', { data, type, flags: MAY_READ });
+  // Without a MIME type the system takes the one that belongs to the file's extension.
+  const mimeType = type?.includes('/') ? type : undefined;
+  const viewer = startActivityAsync('android.intent.action.VIEW', { data, type: mimeType, flags: MAY_READ });
   const refusal = viewer.then(
     () => onClose?.(),
     () => {

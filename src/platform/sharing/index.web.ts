@@ -42,7 +42,7 @@ export async function share(options: { message?: string; url?: string }): Promis
   }
 }
 
-const TYPES: Record<string, string> = {
+const TYPES: Record<string, string | undefined> = {
   pdf: 'application/pdf',
   txt: 'text/plain',
   png: 'image/png',
@@ -52,12 +52,15 @@ const TYPES: Record<string, string> = {
   webp: 'image/webp',
 };
 // A page or a drawing with scripts would run with the app's own rights, so only these open in a tab.
-const SHOWN = new Set(Object.values(TYPES));
+const SHOWN = new Set<string | undefined>(Object.values(TYPES));
+
+function typeOf(name: string): string {
+  return TYPES[name.slice(name.lastIndexOf('.') + 1).toLowerCase()] ?? 'application/octet-stream';
+}
 
 export async function openDocument({ path, displayName, type, onClose }: OpenDocumentOptions): Promise<void> {
   if (!(await stat(path))) throw new PlatformError('missing', 'The file does not exist.');
-  const extension = /\.([^.]+)$/.exec(displayName)?.[1]?.toLowerCase() ?? '';
-  const mimeType = type ?? TYPES[extension] ?? 'application/octet-stream';
+  const mimeType = type?.includes('/') ? type : typeOf(type || displayName);
   lastShared = { kind: 'document', path, displayName, type: mimeType };
   if (onClose) window.addEventListener('focus', () => onClose(), { once: true });
   if (!SHOWN.has(mimeType)) {

@@ -1,5 +1,6 @@
 import type { Fn } from '../common';
 
+/** `type` may be a MIME type or an extension. */
 export type OpenDocumentOptions = { path: string; displayName: string; type?: string; onClose?: Fn };
 
 export interface SharingModule {

@@ -32,6 +32,7 @@ export function Frame({ node, options, z, seen, live, moving, insets, landscape,
   return (
     <Animated.View
       testID={`screen-${node.id}`}
+      aria-hidden={!live}
       style={[
         styles.frame,
         live ? touches.auto : touches.none,

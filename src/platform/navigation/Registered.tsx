@@ -5,6 +5,7 @@ import {
   useEffect,
   useLayoutEffect,
   useMemo,
+  useReducer,
   useRef,
   useSyncExternalStore,
 } from 'react';
@@ -32,16 +33,26 @@ export function Registered({ component, componentId, live = true, onMounted }: R
   const { name, passProps } = component;
   const Drawn = useSyncExternalStore(subscribeRegistry, () => getRegistered(name)?.component);
   const asked = useRef(false);
+  const [attempt, tryAgain] = useReducer((count: number) => count + 1, 0);
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each attempt asks anew
   useEffect(() => {
-    // A tab whose code failed to load tries again when it is shown.
+    // A first screen or a tab stays when its code could not be loaded, and tries again while it is shown.
     if (Drawn || (asked.current && !live)) return;
     asked.current = true;
     const code = requireComponent(name);
     if (!code) console.error(`Nothing is registered as "${name}".`);
-    // The registry has said what went wrong.
-    else if (code !== 'ready') code.catch(() => {});
-  }, [Drawn, name, live]);
+    if (!code || code === 'ready') return;
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    let gone = false;
+    code.catch(() => {
+      if (!gone) timer = setTimeout(tryAgain, 3000);
+    });
+    return () => {
+      gone = true;
+      clearTimeout(timer);
+    };
+  }, [Drawn, name, live, attempt]);
 
   // Kept, so that a change in the bars does not draw the whole screen again.
   const element = useMemo(

@@ -25,7 +25,7 @@ test('a run keeps the font of the text around it and changes only what it names'
       </Text>
     </Text>,
   );
-  const family = (id: string) => screen.getByTestId(id).style.fontFamily;
+  const family = (id: string) => screen.getByTestId(id).style.fontFamily.split(',')[0];
   expect(['bold', 'plain', 'slanted', 'code', 'in-code'].map(family)).toEqual([
     'Roboto-Bold',
     '',

@@ -1,6 +1,9 @@
 import { createContext, type ReactNode, useContext } from 'react';
-import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+import { Platform, type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import { type FontStyle, fontFace, inheritFont } from './font';
+
+// Until the font has come the browser would take one with serifs.
+const fallback = Platform.OS === 'web' ? ', sans-serif' : '';
 
 const OuterFont = createContext<FontStyle | null>(null);
 
@@ -10,10 +13,10 @@ export function useFont(style: StyleProp<TextStyle>, children: ReactNode): [Styl
   const own = StyleSheet.flatten(style) ?? {};
   const font = inheritFont(outer, own);
   const inherits = outer !== null && !own.fontFamily && !own.fontWeight && !own.fontStyle;
-  const fontFamily = inherits ? undefined : fontFace(font);
+  const face = inherits ? undefined : fontFace(font);
   const plain = children === undefined || typeof children === 'string' || typeof children === 'number';
   return [
-    fontFamily ? [style, { fontFamily }] : style,
+    face ? [style, { fontFamily: face + fallback }] : style,
     plain ? children : <OuterFont.Provider value={font}>{children}</OuterFont.Provider>,
   ];
 }

@@ -88,7 +88,7 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   activeBox: { borderColor: colors.primaryMain },
   input: { flex: 1, fontSize: 16, fontFamily: 'Roboto', color: colors.textHighlighted },
   // The box shows the focus, and all of it can be tapped.
-  room: { minHeight: 46, outlineWidth: 0 },
+  room: { minHeight: 46, outlineStyle: 'solid', outlineWidth: 0 },
   lines: { paddingVertical: 12 },
   additionalView: { justifyContent: 'center' },
 }));

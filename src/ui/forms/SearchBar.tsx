@@ -176,6 +176,7 @@ const styles = StyleSheet.create({
     fontWeight: 'normal',
     fontSize: 14,
     textAlignVertical: 'center',
+    outlineStyle: 'solid',
     outlineWidth: 0,
   },
 });

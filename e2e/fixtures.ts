@@ -23,9 +23,12 @@ export const test = base.extend<{ app: Page; seeded: undefined }, { server: Test
     { auto: true },
   ],
 
-  /** The app, opened. Tests that need another start open `page` themselves. */
+  /** The app with its first screen. Tests that need another start open `page` themselves. */
   app: async ({ page, server }, use) => {
     await page.goto(server.url);
+    await page.waitForFunction(
+      () => 'appTesting' in globalThis && (globalThis.platformTesting?.navigation?.ids().length ?? 0) > 0,
+    );
     await use(page);
   },
 

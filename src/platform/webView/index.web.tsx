@@ -1,4 +1,5 @@
-import { useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
 import { StyleSheet, View } from 'react-native';
 import type { WebViewProps } from './types';
 
@@ -25,7 +26,7 @@ export function WebView(props: WebViewProps) {
   const frame = useRef<HTMLIFrameElement>(null);
   const latest = useRef(props);
   const [loaded, setLoaded] = useState(false);
-  useEffect(() => {
+  useLayoutEffect(() => {
     latest.current = props;
   });
 
@@ -36,15 +37,19 @@ export function WebView(props: WebViewProps) {
   }));
 
   function handleLoad() {
-    const { onNavigationStateChange, onLoadEnd, injectedJavaScript } = latest.current;
     setLoaded(true);
     const inner = reach(frame.current);
     if (inner) {
-      inner.ReactNativeWebView = { postMessage: (data) => latest.current.onMessage?.({ data: String(data) }) };
-      onNavigationStateChange?.({ url: inner.location.href });
-      if (injectedJavaScript) inner.eval?.(injectedJavaScript);
+      const postMessage = (data: string) => {
+        // A phone's page runs beside the app: its messages never come in the middle of a call.
+        setTimeout(() => latest.current.onMessage?.({ data: String(data) }), 0);
+      };
+      inner.ReactNativeWebView = { postMessage };
+      // The owner may choose the script, and whether to listen, by the new address.
+      flushSync(() => latest.current.onNavigationStateChange?.({ url: inner.location.href }));
+      if (latest.current.injectedJavaScript) inner.eval?.(latest.current.injectedJavaScript);
     }
-    onLoadEnd?.({ url: inner?.location.href ?? source.uri });
+    latest.current.onLoadEnd?.({ url: inner?.location.href ?? source.uri });
   }
 
   const isWeb = /^https?:/i.test(source.uri);

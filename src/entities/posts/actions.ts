@@ -6,19 +6,12 @@ import { bindClientFunc, failRequest, requestData } from '@/client/actions/helpe
 import type { StoreAction, Thunk, ThunkResult } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { Preferences } from '@/client/constants/preferences';
-import type {
-  ChannelUnread,
-  OpenGraphRecord,
-  PostActionAnswer,
-  PostRecord,
-  PreferenceRecord,
-  ReactionRecord,
-  StatusOk,
-} from '@/client/records';
+import type { ChannelUnread, PostRecord, PreferenceRecord, ReactionRecord, StatusOk } from '@/client/records';
 import { getCustomEmojiByName, getCustomEmojisByName } from '@/entities/emoji/actions';
 import { isKnownEmojiName } from '@/entities/emoji/selectors';
 import { changedPost, receivedPost } from '@/entities/posts/received';
 import { deletePreferences, savePreferences } from '@/entities/preferences/actions';
+import { done, request, storing } from '@/entities/request';
 import { getCurrentUserId, getMyChannelMemberships } from '@/entities/users/base';
 import type { StoreState } from '@/store/state';
 
@@ -45,13 +38,6 @@ export { createPost, createPostImmediately, type NewPost } from '@/entities/post
 
 type MessageType = 'post' | 'comment';
 
-const storing =
-  (action: StoreAction): Thunk<true> =>
-  async (dispatch) => {
-    dispatch(action);
-    return { data: true };
-  };
-
 /** The post whose thread is open; "" when none is. */
 export const selectPost = (postId: string) => storing({ type: PostTypes.RECEIVED_POST_SELECTED, data: postId });
 export const addMessageIntoHistory = (message: string) =>
@@ -74,19 +60,13 @@ export const editPost = (post: Partial<PostRecord> & { id: string }): Thunk<Post
   });
 
 /** A change that only the server can make; `apply` then tells what it changed in the stored copy. */
-const changePost =
-  (request: () => Promise<StatusOk>, apply: (state: StoreState) => StoreAction[]): Thunk<StatusOk> =>
-  async (dispatch, getState) => {
-    dispatch(requestData(PostTypes.EDIT_POST_REQUEST));
-    let data: StatusOk;
-    try {
-      data = await request();
-    } catch (thrown) {
-      return failRequest(thrown, dispatch, getState, PostTypes.EDIT_POST_FAILURE);
-    }
-    dispatch(batchActions([requestData(PostTypes.EDIT_POST_SUCCESS), ...apply(getState())]));
-    return { data };
-  };
+const changePost = (call: () => Promise<StatusOk>, apply: (state: StoreState) => StoreAction[] = () => []) =>
+  request({
+    call,
+    onRequest: PostTypes.EDIT_POST_REQUEST,
+    store: (_, getState) => [requestData(PostTypes.EDIT_POST_SUCCESS), ...apply(getState())],
+    onFailure: PostTypes.EDIT_POST_FAILURE,
+  });
 
 const setPinned = (postId: string, is_pinned: boolean) => (state: StoreState) => {
   const post = state.entities.posts.posts[postId];
@@ -96,11 +76,7 @@ const setPinned = (postId: string, is_pinned: boolean) => (state: StoreState) =>
 export const pinPost = (postId: string) => changePost(() => Client4.pinPost(postId), setPinned(postId, true));
 export const unpinPost = (postId: string) => changePost(() => Client4.unpinPost(postId), setPinned(postId, false));
 /** `reason` is one of the report reasons. */
-export const reportPost = (postId: string, reason: string) =>
-  changePost(
-    () => Client4.reportPost(postId, reason),
-    () => [],
-  );
+export const reportPost = (postId: string, reason: string) => changePost(() => Client4.reportPost(postId, reason));
 
 const flagOf = (userId: string, postId: string): PreferenceRecord => ({
   user_id: userId,
@@ -153,42 +129,33 @@ export function getUnreadPostData(unread: ChannelUnread, state: StoreState): Unr
 export const setUnreadPost =
   (userId: string, postId: string): Thunk<UnreadPostData> =>
   async (dispatch, getState) => {
-    try {
-      const unread = await Client4.markPostAsUnread(userId, postId);
-      const data = getUnreadPostData(unread, getState());
-      dispatch({ type: ChannelTypes.POST_UNREAD_SUCCESS, data });
-      return { data };
-    } catch (thrown) {
-      return failRequest(thrown, dispatch, getState);
-    }
+    const { data: unread, error } = await dispatch(request({ call: () => Client4.markPostAsUnread(userId, postId) }));
+    if (!unread) return { error };
+    const data = getUnreadPostData(unread, getState());
+    dispatch({ type: ChannelTypes.POST_UNREAD_SUCCESS, data });
+    return { data };
   };
 
 // --- Reactions ---
 
-export const addReaction =
-  (postId: string, emojiName: string): Thunk<true> =>
-  async (dispatch, getState) => {
-    try {
-      const data = await Client4.addReaction(getCurrentUserId(getState()), postId, emojiName);
-      dispatch({ type: PostTypes.RECEIVED_REACTION, data });
-      return { data: true };
-    } catch (thrown) {
-      return failRequest(thrown, dispatch, getState);
-    }
-  };
+export const addReaction = (postId: string, emojiName: string) =>
+  done(
+    request({
+      call: (getState) => Client4.addReaction(getCurrentUserId(getState()), postId, emojiName),
+      store: (data) => ({ type: PostTypes.RECEIVED_REACTION, data }),
+    }),
+  );
 
 export const removeReaction =
   (postId: string, emojiName: string): Thunk<true> =>
   async (dispatch, getState) => {
-    const userId = getCurrentUserId(getState());
-    try {
-      await Client4.removeReaction(userId, postId, emojiName);
-      const data = { user_id: userId, post_id: postId, emoji_name: emojiName };
-      dispatch({ type: PostTypes.REACTION_DELETED, data });
-      return { data: true };
-    } catch (thrown) {
-      return failRequest(thrown, dispatch, getState);
-    }
+    const user_id = getCurrentUserId(getState());
+    const data = { user_id, post_id: postId, emoji_name: emojiName };
+    const removal = request({
+      call: () => Client4.removeReaction(user_id, postId, emojiName),
+      store: () => ({ type: PostTypes.REACTION_DELETED, data }),
+    });
+    return dispatch(done(removal));
   };
 
 /** Answers the list itself, or the error. */
@@ -215,35 +182,23 @@ export const getCustomEmojiForReaction =
 
 // --- Links and buttons in posts ---
 
-export const getOpenGraphMetadata =
-  (url: string): Thunk<OpenGraphRecord> =>
-  async (dispatch, getState) => {
-    try {
-      const data = await Client4.getOpenGraphMetadata(url);
-      // An empty answer is not kept, so that the page can be asked for again.
-      if (data && (data.url || data.type || data.title || data.description)) {
-        dispatch({ type: PostTypes.RECEIVED_OPEN_GRAPH_METADATA, data, url });
-      }
-      return { data };
-    } catch (thrown) {
-      return failRequest(thrown, dispatch, getState);
-    }
-  };
+export const getOpenGraphMetadata = (url: string) =>
+  request({
+    call: () => Client4.getOpenGraphMetadata(url),
+    // An empty answer is not kept, so that the page can be asked for again.
+    store: (data) =>
+      data && (data.url || data.type || data.title || data.description)
+        ? { type: PostTypes.RECEIVED_OPEN_GRAPH_METADATA, data, url }
+        : [],
+  });
 
 /** Presses a button of a post, or chooses an option of its menu. */
-export const doPostActionWithCookie =
-  (postId: string, actionId: string, actionCookie: string, selectedOption = ''): Thunk<PostActionAnswer> =>
-  async (dispatch, getState) => {
-    try {
-      const data = await Client4.doPostActionWithCookie(postId, actionId, actionCookie, selectedOption);
-      if (data?.trigger_id) {
-        dispatch({ type: IntegrationTypes.RECEIVED_DIALOG_TRIGGER_ID, data: data.trigger_id });
-      }
-      return { data };
-    } catch (thrown) {
-      return failRequest(thrown, dispatch, getState);
-    }
-  };
+export const doPostActionWithCookie = (postId: string, actionId: string, actionCookie: string, selectedOption = '') =>
+  request({
+    call: () => Client4.doPostActionWithCookie(postId, actionId, actionCookie, selectedOption),
+    store: (data) =>
+      data?.trigger_id ? { type: IntegrationTypes.RECEIVED_DIALOG_TRIGGER_ID, data: data.trigger_id } : [],
+  });
 
 export const doPostAction = (postId: string, actionId: string, selectedOption = '') =>
   doPostActionWithCookie(postId, actionId, '', selectedOption);

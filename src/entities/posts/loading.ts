@@ -1,6 +1,6 @@
 import { PostTypes } from '@/client/action-types/posts';
 import { batchActions } from '@/client/actions/batch';
-import { failRequest, requestData } from '@/client/actions/helpers';
+import { requestData } from '@/client/actions/helpers';
 import type { Dispatch, GetState, PlainThunk, StoreAction, Thunk, ThunkResult } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
@@ -29,6 +29,7 @@ import {
   makeDirectChannelVisibleIfNecessary,
   makeGroupMessageVisibleIfNecessary,
 } from '@/entities/preferences/actions';
+import { request } from '@/entities/request';
 import { getProfilesByIds, getProfilesByUsernames, getStatusesByIds } from '@/entities/users/actions';
 import { getCurrentChannelId, getCurrentUserId } from '@/entities/users/base';
 
@@ -65,39 +66,28 @@ export function getProfilesAndStatusesForPosts(
 // --- Pages ---
 
 /** Loads a page, stores its posts and puts them where `place` says. */
-const loadPage =
-  (
-    request: (getState: GetState) => Promise<OrderedPosts>,
-    place: (page: OrderedPosts) => StoreAction[],
-    onFailure?: string,
-  ): Thunk<OrderedPosts> =>
-  async (dispatch, getState) => {
-    let page: OrderedPosts;
-    try {
-      page = await request(getState);
-    } catch (thrown) {
-      return failRequest(thrown, dispatch, getState, onFailure);
-    }
-    void getProfilesAndStatusesForPosts(page.posts, dispatch, getState);
-    dispatch(batchActions([receivedPosts(page), ...place(page)]));
-    return { data: page };
-  };
+const loadPage = (
+  call: (getState: GetState) => Promise<OrderedPosts>,
+  place: (page: OrderedPosts) => StoreAction[],
+  requestTypes: { onRequest?: string; onFailure?: string } = {},
+) =>
+  request({
+    ...requestTypes,
+    call,
+    store: (page) => [receivedPosts(page), ...place(page)],
+    afterwards: (page, dispatch, getState) => getProfilesAndStatusesForPosts(page.posts, dispatch, getState),
+  });
 
 const isNewest = (page: OrderedPosts) => page.next_post_id === '';
 const isOldest = (page: OrderedPosts) => page.prev_post_id === '';
 
-export const getPost =
-  (postId: string): Thunk<PostRecord> =>
-  async (dispatch, getState) => {
-    try {
-      const post = await Client4.getPost(postId);
-      void getProfilesAndStatusesForPosts([post], dispatch, getState);
-      dispatch(batchActions([receivedPost(post), requestData(PostTypes.GET_POSTS_SUCCESS)]));
-      return { data: post };
-    } catch (thrown) {
-      return failRequest(thrown, dispatch, getState, PostTypes.GET_POSTS_FAILURE);
-    }
-  };
+export const getPost = (postId: string) =>
+  request({
+    call: () => Client4.getPost(postId),
+    store: (post) => [receivedPost(post), requestData(PostTypes.GET_POSTS_SUCCESS)],
+    onFailure: PostTypes.GET_POSTS_FAILURE,
+    afterwards: (post, dispatch, getState) => getProfilesAndStatusesForPosts([post], dispatch, getState),
+  });
 
 export const getPosts = (channelId: string, page = 0, perPage: number = Posts.POST_CHUNK_SIZE, fetchThreads = true) =>
   loadPage(
@@ -173,18 +163,12 @@ export const getPostsAround = (
     (posts) => [receivedPostsInChannel(posts, channelId, isNewest(posts), isOldest(posts))],
   );
 
-export const getPostThread =
-  (rootId: string, fetchThreads = true): Thunk<OrderedPosts> =>
-  async (dispatch) => {
-    dispatch(requestData(PostTypes.GET_POST_THREAD_REQUEST));
-    return dispatch(
-      loadPage(
-        () => Client4.getPostThread(rootId, fetchThreads),
-        (posts) => [receivedPostsInThread(posts, rootId), requestData(PostTypes.GET_POST_THREAD_SUCCESS)],
-        PostTypes.GET_POST_THREAD_FAILURE,
-      ),
-    );
-  };
+export const getPostThread = (rootId: string, fetchThreads = true) =>
+  loadPage(
+    () => Client4.getPostThread(rootId, fetchThreads),
+    (posts) => [receivedPostsInThread(posts, rootId), requestData(PostTypes.GET_POST_THREAD_SUCCESS)],
+    { onRequest: PostTypes.GET_POST_THREAD_REQUEST, onFailure: PostTypes.GET_POST_THREAD_FAILURE },
+  );
 
 /** Loads the threads of replies whose roots are missing. */
 export const getThreadsForPosts =

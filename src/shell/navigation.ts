@@ -1,0 +1,375 @@
+import { General } from '@/client/constants/general';
+import { ViewTypes } from '@/client/constants/views';
+import { deepMerge } from '@/common/objects';
+import { getStore } from '@/common/store-holder';
+import { getTheme } from '@/entities/preferences/selectors';
+import type { Theme } from '@/entities/preferences/theme';
+import type { IntlShape } from '@/i18n/IntlProvider';
+import { isAndroid } from '@/platform/device';
+import { getImageSource } from '@/platform/icons';
+import { dismiss as dismissKeyboard } from '@/platform/keyboard';
+import * as host from '@/platform/navigation';
+import type { Button, Component, Options } from '@/platform/navigation/types';
+import { AppRuntimeState } from '@/shell/runtime-state';
+
+export const BOTTOM_TAB = 'BOTTOM_TAB';
+const FLASH_TIME = 3000;
+const FADE = 250;
+
+/** These ask before they leave, so the phone's back button only tells them that it was pressed. */
+const ASKED_ABOUT_BACK = new Set(['Permalink', 'LongPost', 'Search']);
+
+const currentTheme = (): Theme => getTheme(getStore().getState());
+const topId = (): string => AppRuntimeState.getNavigationTopComponentId() ?? '';
+
+/**
+ * A screen may be gone by the time it is addressed, or not be built: nothing happens then, and no caller has to mind.
+ * Answers whether the command was carried out.
+ */
+async function attempt(command: Promise<void>): Promise<boolean> {
+  try {
+    await command;
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+// --- Roots
+
+const SEGMENTS = General.SEGMENTS;
+
+const TABS = [
+  { id: 'Board', name: 'Board', segment: SEGMENTS.PUBLIC_BOARD, icon: 'home-filled' },
+  { id: 'JobBoard', name: 'JobBoard', segment: SEGMENTS.JOB_BOARD, icon: 'briefcase-1' },
+  { id: 'Search', name: 'Search', segment: SEGMENTS.SEARCH, icon: 'search-magnifying-glass-filled' },
+  { id: 'Notification', name: 'NotificationList', segment: SEGMENTS.NOTIFICATION, icon: 'bell-notification-filled' },
+] as const;
+
+type TabProps = { selectedSegment: number };
+
+function tabTopBar(id: string, passProps: TabProps, theme: Theme): Options['topBar'] {
+  const { layoutTop, textHighlighted } = theme.colors;
+  const shown = { visible: true, animate: true, background: { color: layoutTop } };
+  switch (passProps.selectedSegment) {
+    case SEGMENTS.SEARCH:
+      return { visible: false, animate: true };
+    case SEGMENTS.DIRECT_MESSAGES:
+    case SEGMENTS.NOTIFICATION:
+      return { ...shown, title: { text: 'Activity', alignment: 'center', color: textHighlighted, fontSize: 16 } };
+    case SEGMENTS.PUBLIC_BOARD:
+    case SEGMENTS.JOB_BOARD: {
+      const component = { name: 'TopBarTitle', id, passProps: { ...passProps, theme } };
+      return { ...shown, title: { component, alignment: 'center' } };
+    }
+    default:
+      return { visible: true, animate: true };
+  }
+}
+
+/** Opens the four tabs. What is passed reaches each of them. */
+export async function resetToChannel(passProps: object = {}): Promise<void> {
+  const theme = currentTheme();
+  const { layoutTop, layoutDivider, textDisabled, primaryMain } = theme.colors;
+  const icons = await Promise.all(TABS.map(({ icon }) => getImageSource('ambrell', icon, 24, layoutDivider)));
+
+  const children = TABS.map(({ id, name, segment }, index) => {
+    const tabProps: TabProps = { selectedSegment: segment, ...passProps };
+    const options: Options = {
+      layout: { backgroundColor: layoutTop, componentBackgroundColor: layoutTop },
+      statusBar: { visible: true },
+      bottomTab: { icon: icons[index], iconColor: textDisabled, selectedIconColor: primaryMain },
+      bottomTabs: {
+        animate: isAndroid,
+        visible: true,
+        backgroundColor: layoutTop,
+        drawBehind: false,
+        titleDisplayMode: 'alwaysHide',
+      },
+      topBar: tabTopBar(id, tabProps, theme),
+    };
+    return { stack: [{ id, name, passProps: tabProps, options }] };
+  });
+  await attempt(host.setRoot({ bottomTabs: { id: BOTTOM_TAB, children } }));
+}
+
+async function resetToSignIn(name: string, passProps: object): Promise<void> {
+  const { layoutTop } = currentTheme().colors;
+  AppRuntimeState.clearNavigationComponents();
+  const options: Options = {
+    layout: { backgroundColor: layoutTop, componentBackgroundColor: layoutTop },
+    statusBar: { visible: true },
+    topBar: { visible: false },
+  };
+  await attempt(host.setRoot({ stack: [{ name, passProps, options }] }));
+}
+
+export const resetToLogin = (passProps: object = {}): Promise<void> => resetToSignIn('Login', passProps);
+export const resetToWelcome = (passProps: object = {}): Promise<void> => resetToSignIn('Welcome', passProps);
+
+export async function resetToSelectServer(allowOtherServers: boolean): Promise<void> {
+  const { textHighlighted, absoluteLight } = currentTheme().colors;
+  const options: Options = {
+    statusBar: { visible: true },
+    topBar: {
+      visible: false,
+      height: 0,
+      backButton: { color: textHighlighted, showTitle: false },
+      background: { color: absoluteLight },
+    },
+  };
+  await attempt(host.setRoot({ stack: [{ name: 'SelectServer', passProps: { allowOtherServers }, options }] }));
+}
+
+export async function resetToTeams(
+  name: string,
+  title: string,
+  passProps: object = {},
+  options: Options = {},
+): Promise<void> {
+  const { layoutTop, textHighlighted } = currentTheme().colors;
+  const defaults: Options = {
+    layout: { componentBackgroundColor: layoutTop },
+    statusBar: { visible: true },
+    topBar: {
+      visible: true,
+      title: { text: title, color: textHighlighted },
+      backButton: { color: textHighlighted, showTitle: false },
+      background: { color: layoutTop },
+    },
+  };
+  await attempt(host.setRoot({ stack: [{ id: name, name, passProps, options: deepMerge(defaults, options) }] }));
+}
+
+// --- Pushing
+
+/** Opens a screen on the stack that is on top at the time of the call. */
+export async function goToScreen(
+  name: string,
+  title: string,
+  passProps: object = {},
+  options: Options = {},
+): Promise<void> {
+  const onId = topId();
+  const { layoutTop, textHighlighted, textMuted } = currentTheme().colors;
+  const icon = await getImageSource('ambrell', 'arrow-left', 24, textMuted);
+  const defaults: Options = {
+    layout: { backgroundColor: layoutTop, componentBackgroundColor: layoutTop },
+    bottomTabs: { visible: false, backgroundColor: layoutTop },
+    sideMenu: { left: { enabled: false }, right: { enabled: false } },
+    topBar: {
+      animate: true,
+      visible: true,
+      backButton: { icon, color: textMuted, showTitle: false },
+      background: { color: layoutTop },
+      title: { text: title, color: textHighlighted, fontSize: 16, lineHeight: 22, letterSpacing: 0 },
+    },
+  };
+  await attempt(host.push(onId, { id: name, name, passProps, options: deepMerge(defaults, options) }));
+}
+
+/** Both replace what is shown without the usual slide. */
+const still: Options = { animations: { push: { enabled: false }, pop: { enabled: false } } };
+
+export function goToScreenWithSlideUpAnimation(
+  name: string,
+  title: string,
+  passProps: object = {},
+  options: Options = {},
+): void {
+  const { textHighlighted } = currentTheme().colors;
+  const defaults: Options = { topBar: { title: { alignment: 'center', color: textHighlighted, fontSize: 16 } } };
+  void goToScreen(name, title, passProps, deepMerge(defaults, still, options));
+  AppRuntimeState.clearNavigationComponents();
+}
+
+export function resetToScreen(name: string, passProps: object = {}, options: Options = {}): void {
+  const defaults: Options = { topBar: { visible: false } };
+  void goToScreen(name, '', passProps, deepMerge(defaults, still, options));
+  AppRuntimeState.clearNavigationComponents();
+}
+
+/** There are no previews to hold open: a peek opens the screen. */
+export function peek(name: string, passProps: object = {}, options: Options = {}): void {
+  void attempt(host.push(topId(), { name, passProps, options }));
+}
+
+export function popTopScreen(componentId?: string): void {
+  void attempt(host.pop(componentId || topId()));
+}
+
+export async function popToRoot(): Promise<void> {
+  await attempt(host.popToRoot(topId()));
+}
+
+// --- Modals
+
+async function openModal(name: string, passProps: object, options: Options): Promise<void> {
+  const below = topId();
+  const hardwareBack = ASKED_ABOUT_BACK.has(name) ? { hardwareBack: 'screen' as const } : {};
+  const opening = host.showModal({ stack: [{ id: name, name, passProps, options: { ...hardwareBack, ...options } }] });
+  AppRuntimeState.addModalComponentId(below);
+  if (await attempt(opening)) return;
+  const ids = AppRuntimeState.modalComponentIdStack;
+  const index = ids.lastIndexOf(below);
+  AppRuntimeState.modalComponentIdStack = ids.filter((_, position) => position !== index);
+}
+
+function modalOptions(title: string, buttonColor: string, theme: Theme): Options {
+  const { layoutTop, textHighlighted } = theme.colors;
+  return {
+    layout: { componentBackgroundColor: layoutTop },
+    statusBar: { visible: true },
+    topBar: {
+      animate: true,
+      visible: true,
+      backButton: { color: buttonColor, showTitle: false },
+      background: { color: layoutTop },
+      title: { text: title, color: textHighlighted, fontSize: 16 },
+      leftButtonColor: buttonColor,
+      rightButtonColor: buttonColor,
+    },
+  };
+}
+
+export function showModal(name: string, title: string, passProps: object = {}, options: Options = {}): Promise<void> {
+  const theme = currentTheme();
+  const presentation: Options = { modalPresentationStyle: isAndroid ? 'none' : 'fullScreen' };
+  const defaults = { ...modalOptions(title, theme.colors.textMuted, theme), ...presentation };
+  return openModal(name, passProps, deepMerge(defaults, options));
+}
+
+export function showNativeModal(
+  name: string,
+  title: string,
+  passProps: object = {},
+  options: Options = {},
+): Promise<void> {
+  const theme = currentTheme();
+  return openModal(name, passProps, deepMerge(modalOptions(title, theme.colors.textDisabled, theme), options));
+}
+
+/** What lies over a screen without hiding it fades in and out. */
+function overContext(theme: Theme): Options {
+  return {
+    modalPresentationStyle: 'overCurrentContext',
+    layout: { backgroundColor: theme.colors.overlay, componentBackgroundColor: 'transparent' },
+    animations: {
+      showModal: { enabled: true, alpha: { from: 0, to: 1, duration: FADE } },
+      dismissModal: { enabled: isAndroid, alpha: { from: 1, to: 0, duration: FADE } },
+    },
+  };
+}
+
+export function showModalOverCurrentContext(
+  name: string,
+  passProps: object = {},
+  options: Options = {},
+): Promise<void> {
+  const hidden: Options = { topBar: { visible: false, height: 0 } };
+  return showModal(name, '', passProps, deepMerge(overContext(currentTheme()), hidden, options));
+}
+
+export const showSearchModal = (initialValue = ''): Promise<void> =>
+  showModal('Search', '', { initialValue }, { topBar: { visible: false, height: 0 } });
+
+export async function showTermsOfServiceModal(intl: Pick<IntlShape, 'formatMessage'>): Promise<void> {
+  const theme = currentTheme();
+  const { layoutTop, textHighlighted } = theme.colors;
+  const closeButton = await getImageSource('material', 'close', 20, textHighlighted);
+  const title = intl.formatMessage({ id: 'mobile.tos_link', defaultMessage: 'Terms of Service' });
+  const shown: Options = {
+    layout: { backgroundColor: layoutTop },
+    topBar: { visible: true, title: { text: title, color: textHighlighted } },
+  };
+  await showModal('TermsOfService', title, { closeButton }, deepMerge(overContext(theme), shown));
+}
+
+/** The first argument is left from callers that name the modal; the top one is meant. */
+export async function dismissModal(_name?: unknown, options: Options = {}): Promise<void> {
+  AppRuntimeState.removeLastModalComponentId();
+  await attempt(host.dismissModal(topId(), options));
+}
+
+export async function dismissAllModals(options: Options = {}): Promise<void> {
+  await attempt(host.dismissAllModals(options));
+}
+
+// --- Overlays
+
+const touchable: Options = {
+  layout: { componentBackgroundColor: 'transparent' },
+  overlay: { interceptTouchOutside: false },
+};
+const portrait: Options = { layout: { componentBackgroundColor: 'transparent', orientation: ['portrait'] } };
+
+let flashTimer: ReturnType<typeof setTimeout> | undefined;
+
+/** Shows a message for three seconds; a newer one takes its place and gets its own three. */
+export function flashMessage(
+  type: string,
+  title?: string,
+  message?: string,
+  titleId?: string,
+  messageId?: string,
+): void {
+  const id = ViewTypes.ALERT_COMPONENT_ID;
+  const passProps = { type, title, message, titleId, messageId };
+  clearTimeout(flashTimer);
+  void attempt(host.showOverlay({ id, name: id, passProps, options: touchable }));
+  flashTimer = setTimeout(() => void dismissOverlay(id), FLASH_TIME);
+}
+
+const showNamed = (name: string, component: Omit<Component, 'name'>): void =>
+  void attempt(host.showOverlay({ name, ...component }));
+
+export const showClientUpdgradeOverlay = (): void =>
+  showNamed('ClientUpgradeListener', { id: 'ClientUpgradeListener', options: deepMerge(touchable, portrait) });
+
+export const showFabTeamIcon = (passProps: object = {}, options: Options = {}): void =>
+  showNamed('Footer', {
+    id: 'Footer',
+    passProps: { ...passProps, currentTabIndex: AppRuntimeState.getCurrentTabIndex() },
+    options: deepMerge(touchable, portrait, options),
+  });
+
+export const showOverlay = (name: string, passProps: object = {}, options: Options = {}): void =>
+  showNamed(name, { passProps, options: deepMerge(touchable, options) });
+
+export async function dismissOverlay(componentId: string): Promise<void> {
+  await attempt(host.dismissOverlay(componentId));
+}
+
+// --- Options, tabs, menus and the badge
+
+export const mergeNavigationOptions = (componentId: string, options: Options): void =>
+  host.mergeOptions(componentId, options);
+
+export const setButtons = (
+  componentId: string,
+  buttons: { leftButtons?: Button[]; rightButtons?: Button[] } = { leftButtons: [], rightButtons: [] },
+): void => host.mergeOptions(componentId, { topBar: buttons });
+
+export function switchTab(index: number): void {
+  AppRuntimeState.changeCurrentTabIndex(index);
+  host.mergeOptions(BOTTOM_TAB, { bottomTabs: { currentTabIndex: index } });
+}
+
+/** The dot on the tab with the activity of others. */
+export function setNotificationBadge(visible: boolean): void {
+  const dotIndicator = { color: '#F55536', visible, size: isAndroid ? 32 : 12, animated: true };
+  host.mergeOptions('Notification', { bottomTab: { dotIndicator } });
+}
+
+export function openMainSideMenu(): void {
+  dismissKeyboard();
+  host.mergeOptions(BOTTOM_TAB, { sideMenu: { left: { visible: true } } });
+}
+
+export const enableMainSideMenu = (enabled: boolean, visible = true): void =>
+  host.mergeOptions(BOTTOM_TAB, { sideMenu: { left: { enabled, visible } } });
+
+export function closeMainSideMenu(): void {
+  dismissKeyboard();
+  host.mergeOptions('PublicChannelList', { sideMenu: { left: { visible: false } } });
+}

@@ -1,0 +1,30 @@
+import { createSelector } from 'reselect';
+import type { Dict } from '@/client/records';
+import { getUnreads } from '@/entities/channels/unreads';
+import { getCurrentChannelId } from '@/entities/users/base';
+import type { DraftEntry, StoreState } from '@/store/state';
+
+type Draft = Partial<DraftEntry> & Pick<DraftEntry, 'draft' | 'files'>;
+
+/** One record for every place without a draft, so that its readers see no change. */
+const emptyDraft: Draft = { draft: '', files: [] };
+
+const getChannelDrafts = (state: StoreState): Dict<DraftEntry> => state.views.channel.drafts;
+const getThreadDrafts = (state: StoreState): Dict<DraftEntry> => state.views.thread.drafts;
+
+export const getDraftForChannel = (state: StoreState, channelId: string): Draft =>
+  getChannelDrafts(state)[channelId] ?? emptyDraft;
+
+export const getCurrentChannelDraft = (state: StoreState): Draft =>
+  getDraftForChannel(state, getCurrentChannelId(state));
+
+export const getThreadDraft = (state: StoreState, rootId: string): Draft =>
+  getThreadDrafts(state)[rootId] ?? emptyDraft;
+
+/** The number on the app's icon: mentions, -1 for a dot, 0 for nothing. */
+export const getBadgeCount = createSelector([getUnreads], ({ mentionCount, messageCount }) => {
+  if (mentionCount) return mentionCount;
+  return messageCount ? -1 : 0;
+});
+
+export const getProfileImageUri = (state: StoreState): string | undefined => state.views.user.profileImageUri;

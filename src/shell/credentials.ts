@@ -1,0 +1,90 @@
+import { Client4 } from '@/client/client4';
+import { AppConfig } from '@/config';
+import { credentials, plainStore } from '@/platform/storage';
+import { setCSRFFromCookie } from '@/shell/csrf';
+import { AppRuntimeState } from '@/shell/runtime-state';
+
+const CURRENT_SERVER = '@currentServerUrl';
+
+/** A restored session: who it belongs to and its token. */
+export type AppCredentials = { username: string | [deviceToken: string, userId: string]; password: string };
+
+export const getCurrentServerUrl = (): Promise<string | null> => plainStore.getItem(CURRENT_SERVER);
+
+// An earlier version wrote a missing value as this text.
+const isFilled = (text: string | undefined): text is string => Boolean(text) && text !== 'undefined';
+
+async function openSession(userId: string, url: string, token: string): Promise<void> {
+  Client4.setUserId(userId);
+  Client4.setUrl(url);
+  Client4.setToken(token);
+  await setCSRFFromCookie(url);
+}
+
+/** Without a session of their own, people may look around as a shared guest where the app is built so. */
+function getGuestCredentials(url: string | null): AppCredentials | null {
+  if (!AppConfig.EnableGuestUser) return null;
+  Client4.setIncludeCookies(false);
+  Client4.setUserId(AppConfig.GuestUserId);
+  Client4.setUrl(url ?? '');
+  Client4.setToken(AppConfig.GuestToken);
+  return { username: AppConfig.GuestUserId, password: AppConfig.GuestToken };
+}
+
+async function restore(url: string): Promise<AppCredentials | null> {
+  const login = await credentials.get(url);
+  if (!login || !isFilled(login.password)) return getGuestCredentials(url);
+  const comma = login.username.indexOf(',');
+  AppRuntimeState.deviceToken = login.username.slice(0, comma);
+  await openSession(login.username.slice(comma + 1).trim(), url, login.password);
+  return login;
+}
+
+/** Earlier versions kept one session in one record, without the server's address as its key. */
+async function restoreLegacy(): Promise<AppCredentials | null> {
+  const login = await credentials.getGeneric();
+  const [deviceToken = '', userId = '', ...moreUser] = login?.username.split(',') ?? [];
+  const [token, url, ...morePassword] = login?.password.split(',') ?? [];
+  if (moreUser.length || morePassword.length || !isFilled(token) || !isFilled(url)) {
+    return getGuestCredentials(AppRuntimeState.currentServerUrl);
+  }
+  await openSession(userId, url, token);
+  setAppCredentials(deviceToken, userId, token, url);
+  return { username: [deviceToken, userId], password: token };
+}
+
+/** Brings the stored session back into the client. Answers null when there is none or it cannot be read. */
+export async function getAppCredentials(): Promise<AppCredentials | null> {
+  try {
+    const url = await getCurrentServerUrl();
+    if (!url) return await restoreLegacy();
+    AppRuntimeState.currentServerUrl = url;
+    return await restore(url);
+  } catch (error) {
+    console.warn('The stored session could not be read', error);
+    return null;
+  }
+}
+
+export function setAppCredentials(deviceToken: string, userId: string, token: string, url: string): void {
+  if (!userId || !token || !url) return;
+  AppRuntimeState.deviceToken = deviceToken;
+  AppRuntimeState.currentServerUrl = url;
+  const writes = [plainStore.setItem(CURRENT_SERVER, url), credentials.set(url, `${deviceToken}, ${userId}`, token)];
+  for (const write of writes) write.catch((error) => console.warn('The session could not be stored', error));
+}
+
+/** The client forgets the session at once; what is stored is gone when the promise resolves. */
+export async function removeAppCredentials(): Promise<void> {
+  Client4.setCSRF('');
+  Client4.serverVersion = '';
+  Client4.setUserId('');
+  Client4.setToken('');
+  Client4.setUrl('');
+  try {
+    const url = (await getCurrentServerUrl()) || AppConfig.DefaultServerUrl;
+    await Promise.all([credentials.remove(url), plainStore.removeItem(CURRENT_SERVER)]);
+  } catch (error) {
+    console.warn('The stored session could not be removed', error);
+  }
+}

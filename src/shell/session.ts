@@ -1,0 +1,195 @@
+import { GeneralTypes } from '@/client/action-types/general';
+import { RoleTypes, UserTypes } from '@/client/action-types/users';
+import { batchActions } from '@/client/actions/batch';
+import type { BatchAction, PlainThunk, StoreAction, Thunk } from '@/client/actions/types';
+import { Client4 } from '@/client/client4';
+import { General } from '@/client/constants/general';
+import { NavigationTypes } from '@/client/constants/navigation';
+import { ViewTypes } from '@/client/constants/views';
+import type { RoleRecord, UserRecord } from '@/client/records';
+import { toError } from '@/common/errors';
+import { EventEmitter } from '@/common/events';
+import { getConfig } from '@/entities/general/selectors';
+import { getDataRetentionPolicy } from '@/entities/general/server';
+import { getCurrentUserId, getStatusForUserId } from '@/entities/users/selectors';
+import { setAppCredentials } from '@/shell/credentials';
+import { setCSRFFromCookie } from '@/shell/csrf';
+import { autoUpdateTimezone, getDeviceTimezoneAsync, isTimezoneEnabled } from '@/shell/time-zone';
+import type { LoginBundle } from '@/store/login-bundle';
+
+export { setCSRFFromCookie };
+
+/** The bundle of a reload always has its user. */
+export type LoadedSession = LoginBundle & { user: UserRecord };
+
+async function getRoles(roleTexts: readonly string[]): Promise<RoleRecord[]> {
+  const names = [...new Set(roleTexts.flatMap((roles) => roles.split(' ')))];
+  return names.length ? Client4.getRolesByNames(names) : [];
+}
+
+async function loadBundle(user: UserRecord): Promise<LoadedSession> {
+  const [teams, teamMembers, teamUnreads, preferences, config, subscribedChannels, industries, occupations] =
+    await Promise.all([
+      Client4.getMyTeams(),
+      Client4.getMyTeamMembers(),
+      Client4.getMyTeamUnreads(),
+      Client4.getMyPreferences(),
+      Client4.getClientConfigOld(),
+      Client4.getSubscribedChannels(user.id),
+      Client4.getIndustries(),
+      Client4.getOccupations(),
+    ]);
+  const url = Client4.getUrl();
+  const roles = await getRoles([user.roles, ...teamMembers.map((member) => member.roles)]);
+  return {
+    user,
+    url,
+    config,
+    teams,
+    teamMembers,
+    teamUnreads,
+    preferences,
+    subscribedChannels,
+    industries,
+    occupations,
+    roles,
+  };
+}
+
+/** Reloads the whole session. With `skipDispatch` it is only handed back, for callers that store it their own way. */
+export const loadMe =
+  (user?: UserRecord, skipAttach = false, skipDispatch = false): Thunk<LoadedSession> =>
+  async (dispatch, getState) => {
+    const { deviceToken } = getState().entities.general;
+    if (deviceToken && !skipAttach && !skipDispatch) {
+      // Without it no pushes come, but the session is as good as before.
+      await Client4.attachDevice(deviceToken).catch((error: unknown) =>
+        console.warn('The device could not be registered for pushes', error),
+      );
+    }
+
+    let me: UserRecord;
+    try {
+      me = user ?? (await Client4.getMe());
+    } catch (thrown) {
+      const error = toError(thrown);
+      await dispatch(forceLogoutIfNecessary(error));
+      return { error };
+    }
+
+    try {
+      Client4.setUserId(me.id);
+      Client4.setUserRoles(me.roles);
+      const data = await loadBundle(me);
+      const actions: StoreAction[] = [{ type: UserTypes.LOGIN, data }];
+      if (data.roles?.length) actions.push({ type: RoleTypes.RECEIVED_ROLES, data: data.roles });
+      if (!skipDispatch) dispatch(batchActions(actions, 'BATCH_LOAD_ME'));
+      return { data };
+    } catch (thrown) {
+      return { error: toError(thrown) };
+    }
+  };
+
+export const getMe = (): Thunk<{ me: UserRecord; roles: RoleRecord[] }> => async (dispatch) => {
+  try {
+    const me = await Client4.getMe();
+    const roles = await getRoles([me.roles]);
+    const actions: StoreAction[] = [{ type: UserTypes.RECEIVED_ME, data: me }];
+    if (roles.length) actions.push({ type: RoleTypes.RECEIVED_ROLES, data: roles });
+    dispatch(batchActions(actions, 'BATCH_GET_ME'));
+    return { data: { me, roles } };
+  } catch (thrown) {
+    return { error: toError(thrown) };
+  }
+};
+
+// --- Signing in
+
+/** Stores the session on the device and brings what only a signed-in person needs up to date. */
+export const completeLogin =
+  (user: UserRecord, deviceToken: string): Thunk<true> =>
+  async (dispatch, getState) => {
+    setAppCredentials(deviceToken, user.id, Client4.getToken(), Client4.getUrl());
+    if (isTimezoneEnabled(getState())) void dispatch(autoUpdateTimezone(await getDeviceTimezoneAsync()));
+    if (getConfig(getState()).DataRetentionEnableMessageDeletion === 'true') void dispatch(getDataRetentionPolicy());
+    else dispatch({ type: GeneralTypes.RECEIVED_DATA_RETENTION_POLICY, data: {} });
+    return { data: true };
+  };
+
+const openSession =
+  (user?: UserRecord): Thunk<LoadedSession> =>
+  async (dispatch, getState) => {
+    const result = await dispatch(loadMe(user));
+    if (result.data) await dispatch(completeLogin(result.data.user, getState().entities.general.deviceToken));
+    return result;
+  };
+
+export const login =
+  (loginId: string, password: string, mfaToken = '', ldapOnly = false): Thunk<LoadedSession> =>
+  async (dispatch, getState) => {
+    try {
+      const { deviceToken } = getState().entities.general;
+      const user = await Client4.login(loginId, password, mfaToken, deviceToken, ldapOnly);
+      await setCSRFFromCookie(Client4.getUrl());
+      return await dispatch(openSession(user));
+    } catch (thrown) {
+      return { error: toError(thrown) };
+    }
+  };
+
+/** Goes on with the token of a sign-in that took place on a web page. */
+export const ssoLogin =
+  (token: string): Thunk<LoadedSession> =>
+  async (dispatch) => {
+    Client4.setToken(token);
+    await setCSRFFromCookie(Client4.getUrl());
+    return dispatch(openSession());
+  };
+
+// --- Signing out
+
+/**
+ * The one way out. The server is told with the session that is about to go; what is on the device is removed by the
+ * listener of the event, whether the server answers or not.
+ */
+export const logout =
+  (skipServer = false): Thunk<true> =>
+  async () => {
+    if (!skipServer) Client4.logout().catch(() => {});
+    EventEmitter.emit(NavigationTypes.NAVIGATION_RESET);
+    return { data: true };
+  };
+
+/** Signs out when the error says that the session is over. A refused sign-in is none. */
+export const forceLogoutIfNecessary =
+  (thrown: unknown): PlainThunk<Promise<boolean>> =>
+  async (dispatch) => {
+    const { status_code, url } = toError(thrown);
+    if (status_code !== 401 || !url || url.includes('/login')) return false;
+    await dispatch(logout(true));
+    return true;
+  };
+
+export const setCurrentUserStatusOffline = (): PlainThunk => (dispatch, getState) => {
+  const userId = getCurrentUserId(getState());
+  if (getStatusForUserId(getState(), userId) === General.OFFLINE) return;
+  dispatch({ type: UserTypes.RECEIVED_STATUS, data: { user_id: userId, status: General.OFFLINE } });
+};
+
+// --- The second factor
+
+let isMfaPreflightDone = false;
+
+/** Whether the person has been asked for the code already, so that a refusal is a wrong code. */
+export const getMfaPreflightDone = (): boolean => isMfaPreflightDone;
+export const setMfaPreflightDone = (done: boolean): void => {
+  isMfaPreflightDone = done;
+};
+
+// --- Another server
+
+export const setServerUrl = (serverUrl: string) => ({ type: ViewTypes.SERVER_URL_CHANGED, serverUrl });
+
+/** The old server's configuration must not be taken for that of the new one. */
+export const handleServerUrlChanged = (serverUrl: string): BatchAction =>
+  batchActions([{ type: GeneralTypes.CLIENT_CONFIG_RESET }, setServerUrl(serverUrl)], 'BATCH_SERVER_URL_CHANGED');

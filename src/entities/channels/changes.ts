@@ -15,7 +15,7 @@ import {
 import { getConfig } from '@/entities/general/selectors';
 import { deletePreferences, savePreferences } from '@/entities/preferences/saving';
 import { done, request, silently, storing } from '@/entities/request';
-import { loadRolesIfNeeded, roleNamesOf } from '@/entities/roles/actions';
+import { loadRolesIfNeeded, loadRolesOf } from '@/entities/roles/actions';
 import { getCurrentTeamId } from '@/entities/teams/base';
 import { getCurrentChannelId, getCurrentUserId } from '@/entities/users/base';
 import type { FilePart } from '@/platform/http';
@@ -205,7 +205,7 @@ const openConversation =
             data: memberIds.map((id) => ({ id })),
           },
         ],
-        afterwards: ({ member }) => dispatch(loadRolesIfNeeded(roleNamesOf([member]))),
+        afterwards: ({ member }) => dispatch(loadRolesOf(member)),
         onFailure: ChannelTypes.CREATE_CHANNEL_FAILURE,
       }),
     );
@@ -282,7 +282,7 @@ export const joinChannel = (
         { type: ChannelTypes.RECEIVED_CHANNEL, data: channel },
         { type: ChannelTypes.RECEIVED_MY_CHANNEL_MEMBER, data: member },
       ],
-      afterwards: ({ member }, dispatch) => dispatch(loadRolesIfNeeded(roleNamesOf([member]))),
+      afterwards: ({ member }, dispatch) => dispatch(loadRolesOf(member)),
     }),
   );
 

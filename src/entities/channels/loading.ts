@@ -1,11 +1,11 @@
 import { ChannelTypes } from '@/client/action-types/channels';
 import { bindClientFunc, forceLogoutIfNecessary } from '@/client/actions/helpers';
-import type { Dispatch, StoreAction, Thunk } from '@/client/actions/types';
+import type { StoreAction, Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import type { ChannelMembership, ChannelRecord } from '@/client/records';
 import { request, silently } from '@/entities/request';
-import { loadRolesIfNeeded, roleNamesOf } from '@/entities/roles/actions';
+import { loadRolesOf } from '@/entities/roles/actions';
 import { getCurrentUserId, getMyChannelMemberships } from '@/entities/users/base';
 import { getMissingProfilesByIds } from '@/entities/users/profiles';
 import type { StoreState } from '@/store/state';
@@ -26,11 +26,6 @@ const receivedMyMembers = (members: ChannelMembership[], before: StoreState, tea
   remove: channelsOf(before, teamId).flatMap((channel) => (isJoined(before, channel) ? [channel.id] : [])),
   currentUserId: getCurrentUserId(before),
 });
-
-function loadRolesOf(members: ChannelMembership[], dispatch: Dispatch): void {
-  const roles = roleNamesOf(members);
-  if (roles.size) void dispatch(loadRolesIfNeeded(roles));
-}
 
 /** The user's channels of a team with what was read of each, and the channels on offer there. */
 export const fetchMyChannelsAndMembers =
@@ -59,7 +54,7 @@ export const fetchMyChannelsAndMembers =
             { type: ChannelTypes.RECEIVED_JOINABLE_CHANNELS_LIST, data: joinable },
           ];
         },
-        afterwards: ([, members]) => loadRolesOf(members, dispatch),
+        afterwards: ([, members]) => dispatch(loadRolesOf(...members)),
         onFailure: ChannelTypes.CHANNELS_FAILURE,
       }),
     );
@@ -74,7 +69,7 @@ export const getMyChannelMembers =
       request({
         call: () => Client4.getMyChannelMembers(teamId),
         store: (members) => receivedMyMembers(members, before, teamId),
-        afterwards: (members) => loadRolesOf(members, dispatch),
+        afterwards: (members) => dispatch(loadRolesOf(...members)),
       }),
     );
   };
@@ -127,7 +122,7 @@ export const getChannelAndMyMember = (
       received(channel),
       { type: ChannelTypes.RECEIVED_MY_CHANNEL_MEMBER, data: member },
     ],
-    afterwards: ({ member }, dispatch) => dispatch(loadRolesIfNeeded(roleNamesOf([member]))),
+    afterwards: ({ member }, dispatch) => dispatch(loadRolesOf(member)),
     onFailure: ChannelTypes.CHANNELS_FAILURE,
   });
 

@@ -8,7 +8,7 @@ import { isManuallyUnread } from '@/entities/channels/selectors';
 import { savePreferences } from '@/entities/preferences/saving';
 import { getInt } from '@/entities/preferences/selectors';
 import { done, request } from '@/entities/request';
-import { loadRolesIfNeeded, roleNamesOf } from '@/entities/roles/actions';
+import { loadRolesOf } from '@/entities/roles/actions';
 import { getCurrentUserId, getMyChannelMemberships } from '@/entities/users/base';
 import type { StoreState } from '@/store/state';
 
@@ -39,7 +39,7 @@ export const markChannelAsViewed =
     ];
     if (actions.length) {
       dispatch(batchActions(actions));
-      void dispatch(loadRolesIfNeeded(roleNamesOf(viewed)));
+      void dispatch(loadRolesOf(...viewed));
     }
     return { data: true };
   };

@@ -50,6 +50,6 @@ export const loadRolesIfNeeded =
     return missing.length ? dispatch(getRolesByNames(missing)) : { data: stored };
   };
 
-/** The names of all roles that the records hold, each once. */
-export const roleNamesOf = (holders: readonly { roles?: string }[]): Set<string> =>
-  new Set(holders.flatMap(({ roles }) => roles?.split(' ') ?? []).filter(Boolean));
+/** Loads the roles that users or memberships name. */
+export const loadRolesOf = (...holders: { roles?: string }[]) =>
+  loadRolesIfNeeded(new Set(holders.flatMap(({ roles }) => roles?.split(' ') ?? [])));

@@ -5,7 +5,7 @@ import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import type { TeamMembership, TeamRecord } from '@/client/records';
 import { request } from '@/entities/request';
-import { loadRolesIfNeeded, roleNamesOf } from '@/entities/roles/actions';
+import { loadRolesOf } from '@/entities/roles/actions';
 
 const PAGE = General.TEAMS_CHUNK_SIZE;
 
@@ -23,10 +23,7 @@ export const getMyTeamMembers = (): Thunk<TeamMembership[]> =>
   request({
     call: () => Client4.getMyTeamMembers(),
     store: (members) => ({ type: TeamTypes.RECEIVED_MY_TEAM_MEMBERS, data: members }),
-    afterwards: (members, dispatch) => {
-      const roles = roleNamesOf(members);
-      if (roles.size) void dispatch(loadRolesIfNeeded(roles));
-    },
+    afterwards: (members, dispatch) => dispatch(loadRolesOf(...members)),
   });
 
 export const getMyTeamUnreads = () =>

@@ -6,7 +6,7 @@ import { Preferences } from '@/client/constants/preferences';
 import type { UserRecord } from '@/client/records';
 import { deletePreferences, savePreferences } from '@/entities/preferences/saving';
 import { done, onlyLog, request, silently } from '@/entities/request';
-import { loadRolesIfNeeded, roleNamesOf } from '@/entities/roles/actions';
+import { loadRolesOf } from '@/entities/roles/actions';
 import { getCurrentUser, getCurrentUserId, getUsers } from '@/entities/users/base';
 import type { FilePart } from '@/platform/http';
 
@@ -32,7 +32,7 @@ export const updateMe = (patch: UserPatch): Thunk<UserRecord> =>
     call: (getState) => Client4.patchMe(changesOf(getCurrentUser(getState()), patch)),
     onRequest: UserTypes.UPDATE_ME_REQUEST,
     store: (user) => [{ type: UserTypes.RECEIVED_ME, data: user }, { type: UserTypes.UPDATE_ME_SUCCESS }],
-    afterwards: (user, dispatch) => dispatch(loadRolesIfNeeded(roleNamesOf([user]))),
+    afterwards: (user, dispatch) => dispatch(loadRolesOf(user)),
     onFailure: UserTypes.UPDATE_ME_FAILURE,
     fail: onlyLog,
   });

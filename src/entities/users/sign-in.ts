@@ -12,7 +12,7 @@ import { getConfig, getServerVersion } from '@/entities/general/selectors';
 import { getClientConfig, setServerVersion } from '@/entities/general/server';
 import { getMyPreferences } from '@/entities/preferences/saving';
 import { onlyLog, request } from '@/entities/request';
-import { loadRolesIfNeeded, roleNamesOf } from '@/entities/roles/actions';
+import { loadRolesOf } from '@/entities/roles/actions';
 import { getMyTeamMembers, getMyTeams, getMyTeamUnreads } from '@/entities/teams/loading';
 import { getCurrentUser, getCurrentUserId } from '@/entities/users/base';
 
@@ -84,10 +84,7 @@ export const afterLoginSuccess =
           { type: ChannelTypes.RECEIVED_SUBSCRIBED_CHANNELS, data: topics },
           { type: UserTypes.LOGIN_SUCCESS },
         ],
-        afterwards: ({ members }) => {
-          const roles = roleNamesOf([...members, user]);
-          if (roles.size) void dispatch(loadRolesIfNeeded(roles));
-        },
+        afterwards: ({ members }) => dispatch(loadRolesOf(...members, user)),
         ...LOGIN_FAILED,
       }),
     );
@@ -100,7 +97,7 @@ export const getMe = () =>
   request({
     call: () => Client4.getMe(),
     store: (user) => ({ type: UserTypes.RECEIVED_ME, data: user }),
-    afterwards: (user, dispatch) => dispatch(loadRolesIfNeeded(roleNamesOf([user]))),
+    afterwards: (user, dispatch) => dispatch(loadRolesOf(user)),
   });
 
 /** Loads the signed-in user anew, and the lists around it. Each load reports its own failure. */

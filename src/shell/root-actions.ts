@@ -1,0 +1,114 @@
+import { ChannelTypes } from '@/client/action-types/channels';
+import { GeneralTypes } from '@/client/action-types/general';
+import { TeamTypes } from '@/client/action-types/teams';
+import { batchActions } from '@/client/actions/batch';
+import type { PlainThunk, StoreAction, Thunk } from '@/client/actions/types';
+import { Client4 } from '@/client/client4';
+import { General } from '@/client/constants/general';
+import { NavigationTypes } from '@/client/constants/navigation';
+import { ViewTypes } from '@/client/constants/views';
+import type { ClientConfig, PostRecord } from '@/client/records';
+import { toError } from '@/common/errors';
+import { EventEmitter } from '@/common/events';
+import { fetchMyChannelsAndMembers } from '@/entities/channels/actions';
+import { getDataRetentionPolicy } from '@/entities/general/server';
+import { receivedNewPost } from '@/entities/posts/actions';
+import { getMyTeamMembers, getMyTeams } from '@/entities/teams/loading';
+import { getCurrentTeamId, getTeamMemberships, getTeams } from '@/entities/teams/selectors';
+import { getCurrentChannelId, getCurrentUserId, getMyChannelMemberships } from '@/entities/users/base';
+import { AppRuntimeState } from '@/shell/runtime-state';
+import { type loadTimeCounters, recordTime } from '@/shell/telemetry';
+import { markChannelViewedAndRead } from '@/shell/views/channel';
+import { initialState } from '@/store/initial-state';
+import { getStateForReset } from '@/store/persistence/reset';
+
+/** Trims what is stored; run when the app leaves the screen. */
+export const startDataCleanup = (): PlainThunk => (dispatch, getState) => {
+  dispatch({ type: ViewTypes.DATA_CLEANUP, payload: getState() });
+};
+
+type LoadedConfig = { config: ClientConfig; error?: undefined } | { error: Error; config?: undefined };
+
+export const loadServerConfig = (): PlainThunk<Promise<LoadedConfig>> => async (dispatch, getState) => {
+  try {
+    const isSignedIn = Boolean(getCurrentUserId(getState()));
+    const config = await Client4.getClientConfigOld();
+    const actions: StoreAction[] = [{ type: GeneralTypes.CLIENT_CONFIG_RECEIVED, data: config }];
+    if (isSignedIn) {
+      if (config.DataRetentionEnableMessageDeletion === 'true') void dispatch(getDataRetentionPolicy());
+      else actions.push({ type: GeneralTypes.RECEIVED_DATA_RETENTION_POLICY, data: {} });
+    }
+    dispatch(batchActions(actions, 'BATCH_LOAD_SERVER_CONFIG'));
+    return { config };
+  } catch (thrown) {
+    return { error: toError(thrown) };
+  }
+};
+
+export const handleSelectTeamAndChannel =
+  (teamId: string, channelId: string): PlainThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const state = getState();
+    const channel = state.entities.channels.channels[channelId];
+    const currentTeamId = getCurrentTeamId(state);
+    const actions: StoreAction[] = [];
+
+    if (teamId !== currentTeamId) actions.push({ type: TeamTypes.SELECT_TEAM, data: teamId });
+    if (channel && channelId !== getCurrentChannelId(state)) {
+      const member = getMyChannelMemberships(state)[channelId];
+      const extra = { channel, member, teamId: channel.team_id || currentTeamId };
+      actions.push({ type: ChannelTypes.SELECT_CHANNEL, data: channelId, extra });
+      void dispatch(markChannelViewedAndRead(channelId));
+    }
+    if (actions.length) dispatch(batchActions(actions, 'BATCH_SELECT_TEAM_AND_CHANNEL'));
+    AppRuntimeState.setStartFromNotification(false);
+  };
+
+type Addressed = { data?: { channel_id?: string; team_id?: string } };
+
+/** Opens the team and the channel that a push names, and loads what is missing for that. */
+export const loadFromPushNotification =
+  ({ data = {} }: Addressed): PlainThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const state = getState();
+    const channelId = data.channel_id ?? '';
+    const teamId = data.team_id || getCurrentTeamId(state);
+    const loads: Promise<unknown>[] = [];
+
+    if (teamId && !(getTeams(state)[teamId] && getTeamMemberships(state)[teamId])) {
+      loads.push(dispatch(getMyTeams()), dispatch(getMyTeamMembers()));
+    }
+    if (channelId && !state.entities.channels.channels[channelId]) {
+      loads.push(dispatch(fetchMyChannelsAndMembers(teamId)));
+    }
+    await Promise.all(loads);
+    await dispatch(handleSelectTeamAndChannel(teamId, channelId));
+  };
+
+/** Empties the stored data but for the session, which the listener of the event then loads anew. */
+export const purgeOfflineStore = (): PlainThunk => (dispatch, getState) => {
+  dispatch({ type: General.OFFLINE_STORE_PURGE, state: getStateForReset(initialState, getState()) });
+  EventEmitter.emit(NavigationTypes.RESTART_APP);
+};
+
+export const createPostForNotificationReply =
+  (post: Partial<PostRecord> & Pick<PostRecord, 'channel_id' | 'message'>): Thunk<PostRecord> =>
+  async (dispatch, getState) => {
+    const now = Date.now();
+    const pending_post_id = post.pending_post_id || `${getCurrentUserId(getState())}:${now}`;
+    try {
+      const data = await Client4.createPost({ ...post, pending_post_id, update_at: now, create_at: 0 });
+      dispatch(receivedNewPost(data));
+      return { data };
+    } catch (thrown) {
+      return { error: toError(thrown) };
+    }
+  };
+
+export const recordLoadTime =
+  (screenName: string, category: keyof typeof loadTimeCounters): PlainThunk<Promise<void>> =>
+  async (_dispatch, getState) =>
+    recordTime(screenName, category, getCurrentUserId(getState()));
+
+/** The link that waits to be followed; an empty one waits for nothing. */
+export const setDeepLinkURL = (url: string) => ({ type: ViewTypes.SET_DEEP_LINK_URL, url });

@@ -101,7 +101,7 @@ function Inputs() {
         <TextInputWithLocalizedPlaceholder
           placeholder={{ id: 'search_bar.search', defaultMessage: 'Search' }}
           placeholderTextColor={theme.colors.textDisabled}
-          style={[styles.textInputContainer, styles.textInput, { padding: 12, marginVertical: 0 }]}
+          style={[styles.textInputContainer, styles.textInput, { padding: 12, minHeight: 46, marginVertical: 0 }]}
         />
       </Sample>
       <Sample name="steps 1 and 3 of 4">

@@ -1,0 +1,86 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './fixtures';
+
+async function openGallery(page: Page): Promise<void> {
+  await page.evaluate(() => globalThis.platformTesting?.navigation?.open('KitGallery', {}));
+  await expect(page.getByTestId('gallery')).toBeVisible();
+}
+
+const chosen = (page: Page) => page.getByText('chosen:');
+
+test('every control has a name, can be reached by keyboard and is large enough to hit', async ({ app }) => {
+  await openGallery(app);
+  const faults = await app.getByTestId('gallery').evaluate((gallery) =>
+    [...gallery.querySelectorAll('[role=button], [role=radio], [role=checkbox], input')].flatMap((control) => {
+      // A link in a sentence is as high as its line.
+      if (control.parentElement?.hasAttribute('dir')) return [];
+      const name = control.getAttribute('aria-label') || control.textContent;
+      const areas = [control, ...control.children].map((part) => part.getBoundingClientRect());
+      const width = Math.max(...areas.map((area) => area.width));
+      const height = Math.max(...areas.map((area) => area.height));
+      const isDisabled = control.getAttribute('aria-disabled') === 'true';
+      const isReachable = isDisabled || (control instanceof HTMLElement && control.tabIndex === 0);
+      return name && isReachable && width >= 44 && height >= 44 ? [] : [`${name} ${width} by ${height}`];
+    }),
+  );
+  expect(faults).toEqual([]);
+});
+
+test('the options sheet tells what was chosen, by keyboard too', async ({ app }) => {
+  await openGallery(app);
+  const open = app.getByTestId('gallery-open-options');
+  const option = app.getByRole('button', { name: 'Copy link' });
+  await open.click();
+  await expect(app.getByRole('button', { name: 'Copy text' })).toBeFocused();
+  await app.keyboard.press('Tab');
+  await app.keyboard.press('Enter');
+  await expect(chosen(app)).toHaveText('chosen: Copy link');
+  await expect(option).toHaveCount(0);
+
+  await open.click();
+  await expect(option).toBeVisible();
+  await app.getByTestId('options-backdrop').click({ position: { x: 5, y: 5 } });
+  await expect(option).toHaveCount(0);
+  await expect(chosen(app)).toHaveText('chosen: Copy link');
+});
+
+test('the panel follows the pointer, stops where it may and closes', async ({ app }) => {
+  await openGallery(app);
+  await app.getByTestId('gallery-open-panel').click();
+  const first = app.getByRole('button', { name: 'reply-corner-left-regular' }).first();
+  const top = async () => Math.round((await first.boundingBox())?.y ?? -1);
+  const drag = async (from: number, to: number) => {
+    await app.mouse.move(195, from);
+    await app.mouse.down();
+    await app.mouse.move(195, to, { steps: 8 });
+    await app.mouse.up();
+  };
+  await expect.poll(top).toBe(422);
+  await drag(600, 400);
+  await expect.poll(top).toBe(44);
+  await drag(200, 450);
+  await expect.poll(top).toBe(422);
+  await drag(500, 800);
+  await expect(first).toHaveCount(0);
+  // The end of a drag is no press.
+  await expect(chosen(app)).toHaveText('chosen: nothing yet');
+
+  await app.getByTestId('gallery-open-panel').click();
+  await app.getByRole('button', { name: 'pin-regular' }).first().click();
+  await expect(chosen(app)).toHaveText('chosen: pin-regular');
+});
+
+test('the search bar stays in search mode until the user cancels', async ({ app }) => {
+  await openGallery(app);
+  const field = app.getByRole('textbox', { name: 'Search' }).first();
+  const cancel = app.getByTestId('search-cancel');
+  await field.fill('harbour');
+  await app.getByRole('textbox', { name: 'Email' }).focus();
+  await expect(cancel).toBeVisible();
+  await app.getByTestId('search-clear').click();
+  await expect(field).toHaveValue('');
+  await field.fill('quay');
+  await cancel.click();
+  await expect(cancel).toHaveCount(0);
+  await expect(field).toHaveValue('');
+});

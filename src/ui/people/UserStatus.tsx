@@ -1,0 +1,46 @@
+import { useSelector } from 'react-redux';
+import { getTheme } from '@/entities/preferences/selectors';
+import type { Theme } from '@/entities/preferences/theme';
+import { getStatusForUserId } from '@/entities/users/selectors';
+import type { StoreState } from '@/store/state';
+import {
+  ArchiveIcon,
+  AwayAvatar,
+  AwayIcon,
+  DndAvatar,
+  DndIcon,
+  OfflineAvatar,
+  OfflineIcon,
+  OnlineAvatar,
+  OnlineIcon,
+} from '@/ui/people/status-icons';
+import { changeOpacity } from '@/ui/theme/theme';
+
+type Look = { Icon: typeof OnlineIcon; Avatar: typeof OnlineIcon; color: (theme: Theme) => string };
+
+const muted = ({ colors }: Theme) => changeOpacity(colors.textHighlighted, 0.3);
+const OFFLINE: Look = { Icon: OfflineIcon, Avatar: OfflineAvatar, color: muted };
+
+const LOOKS = new Map<string, Look>([
+  ['online', { Icon: OnlineIcon, Avatar: OnlineAvatar, color: ({ colors }) => colors.statePositive }],
+  ['away', { Icon: AwayIcon, Avatar: AwayAvatar, color: ({ colors }) => colors.stateAlert }],
+  ['dnd', { Icon: DndIcon, Avatar: DndAvatar, color: ({ colors }) => colors.stateNegative }],
+  ['ooo', { Icon: ArchiveIcon, Avatar: ArchiveIcon, color: muted }],
+]);
+
+export type UserStatusProps = {
+  userId?: string;
+  /** In place of the user's status in the store. */
+  status?: string;
+  /** Draws a small person with the sign. */
+  isAvatar?: boolean;
+  size?: number;
+};
+
+export function UserStatus({ userId = '', status, isAvatar = false, size = 6 }: UserStatusProps) {
+  const theme = useSelector(getTheme);
+  const stored = useSelector((state: StoreState) => getStatusForUserId(state, userId));
+  const { Icon, Avatar, color } = LOOKS.get(status || stored || '') ?? OFFLINE;
+  const Shape = isAvatar ? Avatar : Icon;
+  return <Shape width={size} height={size} color={color(theme)} />;
+}

@@ -164,6 +164,7 @@ test('a channel with a password is joined and left', async () => {
 test('a channel that is joined while the channels are loaded stays in the list', async () => {
   await signIn();
   const club = channelId('photo-club');
+  await store.dispatch(channelActions.getChannel(club));
   await server.delay({ method: 'GET', path: '/users/me/teams/*/channels/joinable', ms: 300 });
   const asked = jest.spyOn(Client4, 'getMyChannelMembers');
   const loading = store.dispatch(channelActions.fetchMyChannelsAndMembers(commons));

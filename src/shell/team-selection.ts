@@ -1,0 +1,110 @@
+import { ChannelTypes } from '@/client/action-types/channels';
+import { TeamTypes } from '@/client/action-types/teams';
+import { batchActions } from '@/client/actions/batch';
+import type { PlainThunk, Thunk } from '@/client/actions/types';
+import { General } from '@/client/constants/general';
+import { NavigationTypes } from '@/client/constants/navigation';
+import type { ChannelRecord, TeamRecord } from '@/client/records';
+import { EventEmitter } from '@/common/events';
+import { createDirectChannel, createGroupChannel } from '@/entities/channels/changes';
+import { getDirectChannelName } from '@/entities/channels/helpers';
+import {
+  getBulletinChannelsInTeam,
+  getChannelByName,
+  getChannelIdByName,
+  getCurrentBBChannelInTeam,
+} from '@/entities/channels/selectors';
+import { getMyTeams as loadMyTeams } from '@/entities/teams/loading';
+import { getCurrentCompanyTeamId, getCurrentTeamId, getTeamMemberships, getTeams } from '@/entities/teams/selectors';
+import { getCurrentUserId, getMyChannelMemberships } from '@/entities/users/base';
+import { getProfilesByIds } from '@/entities/users/profiles';
+import { getStatusesByIds } from '@/entities/users/statuses';
+import { handleSelectChannel, toggleDMChannel, toggleGMChannel } from '@/shell/views/channel';
+
+const firstOfType =
+  (type: string) =>
+  (teams: readonly TeamRecord[]): TeamRecord | undefined =>
+    teams.find((team) => team.type === type);
+
+export const selectFirstAvailableTeam = firstOfType(General.GLOBAL_TEAM);
+export const selectAvailableCompanyTeam = firstOfType(General.COMPANY_TEAM);
+
+/** Opens a team together with its board. */
+export const handleTeamChange =
+  (teamId: string): PlainThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const state = getState();
+    if (!teamId || teamId === getCurrentTeamId(state)) return;
+    const boards = getBulletinChannelsInTeam(state, teamId);
+    const channelId =
+      getChannelIdByName(boards, General.STATIC_CHANNEL_NAMES.BULLETIN) || getCurrentBBChannelInTeam(state, teamId);
+    const actions = [
+      { type: TeamTypes.SELECT_TEAM, data: teamId },
+      { type: ChannelTypes.SELECT_CHANNEL, data: channelId, extra: {} },
+    ];
+    dispatch(batchActions(actions, 'BATCH_SWITCH_TEAM'));
+  };
+
+export const handleCompanyTeamChange =
+  (companyTeamId: string): PlainThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    if (companyTeamId === getCurrentCompanyTeamId(getState())) return;
+    dispatch({ type: TeamTypes.SELECT_COMPANY_TEAM, data: companyTeamId });
+  };
+
+/** Chooses the global team and the company's team of somebody who has none open. */
+export const selectDefaultTeam = (): PlainThunk<Promise<void>> => async (dispatch, getState) => {
+  const state = getState();
+  const teams = getTeams(state);
+  const mine = Object.keys(getTeamMemberships(state)).flatMap((id) => teams[id] ?? []);
+  const company = selectAvailableCompanyTeam(mine);
+  let global = selectFirstAvailableTeam(mine);
+
+  if (!global) {
+    const { getTeams: all, getMyTeams: own } = state.requests.teams;
+    const failed = all.status === 'failure' || own.status === 'failure';
+    const answer = failed ? undefined : await dispatch(loadMyTeams());
+    if (!answer?.data) {
+      EventEmitter.emit(NavigationTypes.NAVIGATION_ERROR_TEAMS);
+      return;
+    }
+    global = selectFirstAvailableTeam(answer.data);
+  }
+  if (!global) {
+    EventEmitter.emit(NavigationTypes.NAVIGATION_NO_TEAMS);
+    return;
+  }
+  await dispatch(handleTeamChange(global.id));
+  if (company) await dispatch(handleCompanyTeamChange(company.id));
+};
+
+/** Opens the channel with one other person, and creates it the first time. */
+export const makeDirectChannel =
+  (otherUserId: string, switchToChannel = true): Thunk<ChannelRecord> =>
+  async (dispatch, getState) => {
+    const state = getState();
+    const userId = getCurrentUserId(state);
+    void dispatch(getProfilesByIds([otherUserId]));
+    void dispatch(getStatusesByIds([otherUserId]));
+
+    const known = getChannelByName(state, getDirectChannelName(userId, otherUserId));
+    const isMember = known && getMyChannelMemberships(state)[known.id];
+    if (known && isMember) void dispatch(toggleDMChannel(otherUserId, 'true', known.id));
+    const result = known && isMember ? { data: known } : await dispatch(createDirectChannel(userId, otherUserId));
+
+    if (result.data && switchToChannel) await dispatch(handleSelectChannel(result.data.id));
+    return result;
+  };
+
+export const makeGroupChannel =
+  (userIds: string[]): Thunk<ChannelRecord> =>
+  async (dispatch, getState) => {
+    void dispatch(getProfilesByIds(userIds));
+    void dispatch(getStatusesByIds(userIds));
+    const result = await dispatch(createGroupChannel([getCurrentUserId(getState()), ...userIds]));
+    if (result.data) {
+      void dispatch(toggleGMChannel(result.data.id, 'true'));
+      await dispatch(handleSelectChannel(result.data.id));
+    }
+    return result;
+  };

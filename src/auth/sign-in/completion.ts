@@ -1,0 +1,49 @@
+import { GeneralTypes } from '@/client/action-types/general';
+import type { PlainThunk } from '@/client/actions/types';
+import { Client4 } from '@/client/client4';
+import { getConfig } from '@/entities/general/selectors';
+import { getSessions } from '@/entities/users/actions';
+import { getCurrentUser, getCurrentUserId } from '@/entities/users/selectors';
+import type { IntlShape } from '@/i18n/IntlProvider';
+import { postLocal } from '@/platform/push';
+import { loadServerConfig } from '@/shell/root-actions';
+import { completeLogin, setCSRFFromCookie } from '@/shell/session';
+
+const REMINDER_DELAY = 10_000;
+const DAY = 24 * 60 * 60 * 1000;
+
+/** Finishes on the device what the server has accepted. False when there is nobody to sign in. */
+export const handleSuccessfulLogin = (): PlainThunk<Promise<boolean>> => async (dispatch, getState) => {
+  await dispatch(loadServerConfig());
+  const user = getCurrentUser(getState());
+  if (!user) return false;
+
+  const url = Client4.getUrl();
+  await setCSRFFromCookie(url);
+  await dispatch(completeLogin(user, getState().entities.general.deviceToken));
+  dispatch({ type: GeneralTypes.RECEIVED_APP_CREDENTIALS, data: { url } });
+  return true;
+};
+
+/** Has the phone tell the person when this device's session is over. */
+export const scheduleExpiredNotification =
+  (intl: Pick<IntlShape, 'formatMessage'>): PlainThunk =>
+  (dispatch, getState) => {
+    const userId = getCurrentUserId(getState());
+    const { deviceToken } = getState().entities.general;
+    const { SiteName: siteName = '' } = getConfig(getState());
+
+    const schedule = async () => {
+      // Whoever has signed out meanwhile has no session to be reminded of.
+      if (getCurrentUserId(getState()) !== userId) return;
+      const { data: sessions } = await dispatch(getSessions(userId));
+      if (!Array.isArray(sessions)) return;
+      const expiresAt = sessions.find((session) => session.device_id === deviceToken)?.expires_at;
+      if (!expiresAt) return;
+
+      const daysCount = Math.ceil(Math.abs(expiresAt - Date.now()) / DAY);
+      const body = intl.formatMessage({ id: 'mobile.session_expired' }, { siteName, daysCount });
+      postLocal({ fireDate: expiresAt, body, userInfo: { localNotification: true, local: true } });
+    };
+    setTimeout(() => void schedule(), REMINDER_DELAY);
+  };

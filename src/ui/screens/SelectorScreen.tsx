@@ -168,7 +168,7 @@ function Selector<T extends RowRecord>({ componentId, source, toSections, loadin
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors: { absoluteLight, textHighlighted } }) => ({
   screen: { flex: 1, backgroundColor: absoluteLight },
-  search: { marginVertical: 5 },
+  search: { marginVertical: 5, paddingHorizontal: 8 },
   searchInput: { backgroundColor: changeOpacity(textHighlighted, 0.2), color: textHighlighted, fontSize: 15 },
   loading: { height: 70, alignItems: 'center', justifyContent: 'center', backgroundColor: absoluteLight },
   loadingText: { color: changeOpacity(textHighlighted, 0.6) },

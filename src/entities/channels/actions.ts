@@ -2,3 +2,4 @@
 
 export * from '@/entities/channels/changes';
 export * from '@/entities/channels/loading';
+export * from '@/entities/channels/received';

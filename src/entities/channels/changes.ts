@@ -7,6 +7,13 @@ import { General } from '@/client/constants/general';
 import { Preferences } from '@/client/constants/preferences';
 import type { ChannelMembership, ChannelNotifyProps, ChannelRecord, PreferenceRecord } from '@/client/records';
 import {
+  leftChannel,
+  receivedChannel,
+  receivedChannelMember,
+  receivedMyChannelMember,
+  selectChannel,
+} from '@/entities/channels/received';
+import {
   getChannelMembersInChannels,
   getChannelsNameMapInTeam,
   getMyChannelMember,
@@ -26,10 +33,7 @@ const update = (call: () => Promise<ChannelRecord>) =>
   request({
     call,
     onRequest: ChannelTypes.UPDATE_CHANNEL_REQUEST,
-    store: (channel) => [
-      { type: ChannelTypes.RECEIVED_CHANNEL, data: channel },
-      { type: ChannelTypes.UPDATE_CHANNEL_SUCCESS },
-    ],
+    store: (channel) => [receivedChannel(channel), { type: ChannelTypes.UPDATE_CHANNEL_SUCCESS }],
     onFailure: ChannelTypes.UPDATE_CHANNEL_FAILURE,
   });
 
@@ -100,7 +104,6 @@ export const deleteChannel =
 
 // --- The user's choices ---
 
-export const selectChannel = (channelId: string) => ({ type: ChannelTypes.SELECT_CHANNEL, data: channelId });
 /** Chooses the home feed that the board shows: one of `General.HOME_CHANNEL_ID`. */
 export const selectHomeChannel = (homeChannelId: string) =>
   storing({ type: ChannelTypes.SORT_CHANNEL, data: homeChannelId });
@@ -170,8 +173,8 @@ export const createChannel = (
       const { channels, myMembers } = getState().entities.channels;
       const member = newMembership(created, userId, General.CHANNEL_USER_ROLE, General.CHANNEL_ADMIN_ROLE);
       return [
-        ...(channels[created.id] ? [] : [{ type: ChannelTypes.RECEIVED_CHANNEL, data: created }]),
-        ...(myMembers[created.id] ? [] : [{ type: ChannelTypes.RECEIVED_MY_CHANNEL_MEMBER, data: member }]),
+        ...(channels[created.id] ? [] : [receivedChannel(created)]),
+        ...(myMembers[created.id] ? [] : [receivedMyChannelMember(member)]),
         { type: ChannelTypes.CREATE_CHANNEL_SUCCESS },
       ];
     },
@@ -196,8 +199,8 @@ const openConversation =
         },
         onRequest: ChannelTypes.CREATE_CHANNEL_REQUEST,
         store: ({ channel, member }) => [
-          { type: ChannelTypes.RECEIVED_CHANNEL, data: channel },
-          { type: ChannelTypes.RECEIVED_MY_CHANNEL_MEMBER, data: member },
+          receivedChannel(channel),
+          receivedMyChannelMember(member),
           { type: ChannelTypes.CREATE_CHANNEL_SUCCESS },
           {
             type: UserTypes.RECEIVED_PROFILES_LIST_IN_CHANNEL,
@@ -278,10 +281,7 @@ export const joinChannel = (
           : await Client4.addToChannel(userId, channel.id, '', password);
         return { channel, member, password };
       },
-      store: ({ channel, member }) => [
-        { type: ChannelTypes.RECEIVED_CHANNEL, data: channel },
-        { type: ChannelTypes.RECEIVED_MY_CHANNEL_MEMBER, data: member },
-      ],
+      store: ({ channel, member }) => [receivedChannel(channel), receivedMyChannelMember(member)],
       afterwards: ({ member }, dispatch) => dispatch(loadRolesOf(member)),
     }),
   );
@@ -290,12 +290,12 @@ export const joinChannel = (
 export const leaveChannel = (channelId: string): Thunk<true> =>
   tracked('leave', channelId, async (dispatch, getState) => {
     const userId = getCurrentUserId(getState());
-    const { team_id, type } = getState().entities.channels.channels[channelId] ?? { team_id: '', type: '' };
+    const channel = getState().entities.channels.channels[channelId] ?? { id: channelId, team_id: '', type: '' };
     return dispatch(
       done(
         request({
           call: () => Client4.removeFromChannel(userId, channelId),
-          store: () => ({ type: ChannelTypes.LEAVE_CHANNEL, data: { id: channelId, user_id: userId, team_id, type } }),
+          store: () => leftChannel(channel, userId),
         }),
       ),
     );
@@ -309,7 +309,7 @@ export const addChannelMember = (channelId: string, userId: string, postRootId =
       call: () => Client4.addToChannel(userId, channelId, postRootId),
       store: (member) => [
         { type: UserTypes.RECEIVED_PROFILE_IN_CHANNEL, data: { id: channelId, user_id: userId } },
-        { type: ChannelTypes.RECEIVED_CHANNEL_MEMBER, data: member },
+        receivedChannelMember(member),
         { type: ChannelTypes.ADD_CHANNEL_MEMBER_SUCCESS, id: channelId },
       ],
       batch: 'ADD_CHANNEL_MEMBER.BATCH',
@@ -338,7 +338,7 @@ export const updateChannelMemberRoles = (channelId: string, userId: string, role
       call: () => Client4.updateChannelMemberRoles(channelId, userId, roles),
       store: (_, getState) => {
         const member = getChannelMembersInChannels(getState())[channelId]?.[userId];
-        return member ? { type: ChannelTypes.RECEIVED_CHANNEL_MEMBER, data: { ...member, roles } } : [];
+        return member ? receivedChannelMember({ ...member, roles }) : [];
       },
     }),
   );

@@ -4,6 +4,7 @@ import type { StoreAction, Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import type { ChannelMembership, ChannelRecord } from '@/client/records';
+import { receivedChannel, receivedMyChannelMember } from '@/entities/channels/received';
 import { request, silently } from '@/entities/request';
 import { loadRolesOf } from '@/entities/roles/actions';
 import { getCurrentUserId, getMyChannelMemberships } from '@/entities/users/base';
@@ -91,19 +92,17 @@ export const getSubscribedChannels = (userId: string) =>
 
 // --- One channel ---
 
-const received = (channel: ChannelRecord): StoreAction => ({ type: ChannelTypes.RECEIVED_CHANNEL, data: channel });
-
 export const getChannel = (channelId: string) =>
   request({
     call: () => Client4.getChannel(channelId),
-    store: received,
+    store: receivedChannel,
     onFailure: ChannelTypes.CHANNELS_FAILURE,
   });
 
 export const getChannelByNameAndTeamName = (teamName: string, channelName: string, includeDeleted = false) =>
   request({
     call: () => Client4.getChannelByNameAndTeamName(teamName, channelName, includeDeleted),
-    store: received,
+    store: receivedChannel,
     onFailure: ChannelTypes.CHANNELS_FAILURE,
   });
 
@@ -118,10 +117,7 @@ export const getChannelAndMyMember = (
       ]);
       return { channel, member };
     },
-    store: ({ channel, member }) => [
-      received(channel),
-      { type: ChannelTypes.RECEIVED_MY_CHANNEL_MEMBER, data: member },
-    ],
+    store: ({ channel, member }) => [receivedChannel(channel), receivedMyChannelMember(member)],
     afterwards: ({ member }, dispatch) => dispatch(loadRolesOf(member)),
     onFailure: ChannelTypes.CHANNELS_FAILURE,
   });

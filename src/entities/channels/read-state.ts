@@ -4,6 +4,7 @@ import type { PlainThunk, StoreAction, Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { Preferences } from '@/client/constants/preferences';
 import { isChannelMuted } from '@/entities/channels/helpers';
+import { receivedMyChannelMember } from '@/entities/channels/received';
 import { isManuallyUnread } from '@/entities/channels/selectors';
 import { savePreferences } from '@/entities/preferences/saving';
 import { getInt } from '@/entities/preferences/selectors';
@@ -31,10 +32,7 @@ export const markChannelAsViewed =
     const viewed = [channelId, leftBehind(state, prevChannelId)].flatMap((id) => memberships[id] ?? []);
     const now = Date.now();
     const actions = [
-      ...viewed.map((member) => ({
-        type: ChannelTypes.RECEIVED_MY_CHANNEL_MEMBER,
-        data: { ...member, last_viewed_at: now },
-      })),
+      ...viewed.map((member) => receivedMyChannelMember({ ...member, last_viewed_at: now })),
       ...(memberships[channelId] ? removeManuallyUnread(state, channelId) : []),
     ];
     if (actions.length) {

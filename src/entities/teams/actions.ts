@@ -1,4 +1,3 @@
-import { ChannelTypes } from '@/client/action-types/channels';
 import { TeamTypes } from '@/client/action-types/teams';
 import { UserTypes } from '@/client/action-types/users';
 import { bindClientFunc, requestData } from '@/client/actions/helpers';
@@ -7,7 +6,7 @@ import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import type { TeamMembership, TeamRecord } from '@/client/records';
 import { EventEmitter } from '@/common/events';
-import { selectChannel } from '@/entities/channels/changes';
+import { leftChannel, selectChannel } from '@/entities/channels/received';
 import { isCompatibleWithJoinViewTeamPermissions } from '@/entities/general/selectors';
 import { done, request, storing } from '@/entities/request';
 import { loadRolesIfNeeded } from '@/entities/roles/actions';
@@ -83,7 +82,7 @@ export const removeUserFromTeam = (teamId: string, userId: string): Thunk<true> 
         if (userId !== getCurrentUserId(state)) return removed;
         const left = Object.keys(getMyChannelMemberships(state)).flatMap((id) => {
           const channel = state.entities.channels.channels[id];
-          return channel?.team_id === teamId ? [{ type: ChannelTypes.LEAVE_CHANNEL, data: channel }] : [];
+          return channel?.team_id === teamId ? [leftChannel(channel, userId)] : [];
         });
         return [...removed, ...left, ...(teamId === getCurrentTeamId(state) ? [selectChannel('')] : [])];
       },

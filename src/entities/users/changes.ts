@@ -8,6 +8,7 @@ import { deletePreferences, savePreferences } from '@/entities/preferences/savin
 import { done, onlyLog, request, silently } from '@/entities/request';
 import { loadRolesOf } from '@/entities/roles/actions';
 import { getCurrentUser, getCurrentUserId, getUsers } from '@/entities/users/base';
+import { receivedMe, receivedProfile } from '@/entities/users/received';
 import type { FilePart } from '@/platform/http';
 
 type UserPatch = Partial<UserRecord>;
@@ -31,7 +32,7 @@ export const updateMe = (patch: UserPatch): Thunk<UserRecord> =>
   request({
     call: (getState) => Client4.patchMe(changesOf(getCurrentUser(getState()), patch)),
     onRequest: UserTypes.UPDATE_ME_REQUEST,
-    store: (user) => [{ type: UserTypes.RECEIVED_ME, data: user }, { type: UserTypes.UPDATE_ME_SUCCESS }],
+    store: (user) => [receivedMe(user), { type: UserTypes.UPDATE_ME_SUCCESS }],
     afterwards: (user, dispatch) => dispatch(loadRolesOf(user)),
     onFailure: UserTypes.UPDATE_ME_FAILURE,
     fail: onlyLog,
@@ -40,7 +41,7 @@ export const updateMe = (patch: UserPatch): Thunk<UserRecord> =>
 export const patchUser = (user: UserPatch & { id: string }): Thunk<UserRecord> =>
   request({
     call: (getState) => Client4.patchUser({ ...changesOf(getUsers(getState())[user.id], user), id: user.id }),
-    store: (changed) => ({ type: UserTypes.RECEIVED_PROFILE, data: changed }),
+    store: receivedProfile,
     fail: onlyLog,
   });
 
@@ -56,7 +57,7 @@ const changeUser = (
       call,
       store: (_, getState) => {
         const user = getUsers(getState())[userId];
-        return user ? { type: UserTypes.RECEIVED_PROFILE, data: { ...user, ...changes() } } : [];
+        return user ? receivedProfile({ ...user, ...changes() }) : [];
       },
       fail,
     }),

@@ -9,6 +9,7 @@ import { getServerVersion } from '@/entities/general/selectors';
 import { request } from '@/entities/request';
 import { getCurrentUserId, getUsers } from '@/entities/users/base';
 import { removeUserFromList } from '@/entities/users/helpers';
+import { receivedProfile, receivedProfiles } from '@/entities/users/received';
 import { getUsersByUsername } from '@/entities/users/selectors';
 import { getStatusesByIds } from '@/entities/users/statuses';
 
@@ -20,20 +21,18 @@ const PAGE = General.PROFILE_CHUNK_SIZE;
 const withoutMe = (users: readonly UserRecord[], getState: GetState): UserRecord[] =>
   removeUserFromList(getCurrentUserId(getState()), [...users]);
 
-const received = (users: readonly UserRecord[]): StoreAction => ({
-  type: UserTypes.RECEIVED_PROFILES_LIST,
-  data: users,
-});
-
 /** Loads users and keeps who belongs to the place that they were asked for. */
 const loadFor = (call: () => Promise<UserRecord[]>, place: { type: string; id?: string }, includeMe = false) =>
   request({
     call,
-    store: (users, getState) => [{ ...place, data: users }, received(includeMe ? users : withoutMe(users, getState))],
+    store: (users, getState) => [
+      { ...place, data: users },
+      receivedProfiles(includeMe ? users : withoutMe(users, getState)),
+    ],
   });
 
 const loadOthers = (call: () => Promise<UserRecord[]>) =>
-  request({ call: async (getState) => withoutMe(await call(), getState), store: received });
+  request({ call: async (getState) => withoutMe(await call(), getState), store: receivedProfiles });
 
 export const getProfiles = (page = 0, perPage: number = PAGE, options: Query = {}) =>
   loadOthers(() => Client4.getProfiles(page, perPage, options));
@@ -119,7 +118,7 @@ export const getProfilesInGroupChannels = (channelIds: readonly string[]) =>
     store: (channels, getState) =>
       Object.entries(channels).flatMap(([id, users]) => [
         { type: UserTypes.RECEIVED_PROFILES_LIST_IN_CHANNEL, id, data: users },
-        received(withoutMe(users, getState)),
+        receivedProfiles(withoutMe(users, getState)),
       ]),
   });
 
@@ -142,7 +141,7 @@ export const autocompleteUsers = (
         { type: UserTypes.RECEIVED_PROFILES_LIST_NOT_IN_CHANNEL, id: channelId, data: outside },
       ];
       return [
-        received(found),
+        receivedProfiles(found),
         { type: UserTypes.AUTOCOMPLETE_USERS_SUCCESS },
         ...(channelId ? inChannel : []),
         ...(teamId ? [{ type: UserTypes.RECEIVED_PROFILES_LIST_IN_TEAM, id: teamId, data: found }] : []),
@@ -161,7 +160,7 @@ export const searchProfiles = (term: string, options: UserSearchOptions & { not_
         [UserTypes.RECEIVED_PROFILES_LIST_NOT_IN_TEAM, options.not_in_team_id],
       ];
       return [
-        received(withoutMe(users, getState)),
+        receivedProfiles(withoutMe(users, getState)),
         ...places.flatMap(([type, id]) => (id ? [{ type, id, data: users }] : [])),
       ];
     },
@@ -169,8 +168,7 @@ export const searchProfiles = (term: string, options: UserSearchOptions & { not_
 
 // --- Single users and numbers ---
 
-const loadOne = (call: () => Promise<UserRecord>) =>
-  request({ call, store: (user) => ({ type: UserTypes.RECEIVED_PROFILE, data: user }) });
+const loadOne = (call: () => Promise<UserRecord>) => request({ call, store: receivedProfile });
 
 export const getUser = (userId: string) => loadOne(() => Client4.getUser(userId));
 export const getUserByUsername = (username: string) => loadOne(() => Client4.getUserByUsername(username));

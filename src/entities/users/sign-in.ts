@@ -15,6 +15,7 @@ import { onlyLog, request } from '@/entities/request';
 import { loadRolesOf } from '@/entities/roles/actions';
 import { getMyTeamMembers, getMyTeams, getMyTeamUnreads } from '@/entities/teams/loading';
 import { getCurrentUser, getCurrentUserId } from '@/entities/users/base';
+import { receivedMe } from '@/entities/users/received';
 
 // --- Signing in ---
 
@@ -58,7 +59,7 @@ const needsAllEmojis = (version: string, config: ClientConfig): boolean =>
 export const afterLoginSuccess =
   (user: UserRecord): Thunk<true> =>
   async (dispatch, getState) => {
-    dispatch({ type: UserTypes.RECEIVED_ME, data: user });
+    dispatch(receivedMe(user));
     Client4.setUserId(user.id);
     Client4.setUserRoles(user.roles);
 
@@ -96,7 +97,7 @@ export const afterLoginSuccess =
 export const getMe = () =>
   request({
     call: () => Client4.getMe(),
-    store: (user) => ({ type: UserTypes.RECEIVED_ME, data: user }),
+    store: receivedMe,
     afterwards: (user, dispatch) => dispatch(loadRolesOf(user)),
   });
 

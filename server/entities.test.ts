@@ -7,6 +7,8 @@ import * as channelActions from '@/entities/channels/actions';
 import { getUnreadMessageCount } from '@/entities/channels/helpers';
 import { markChannelAsRead } from '@/entities/channels/read-state';
 import { getOrderedChannelIds } from '@/entities/channels/sidebar';
+import * as emojiActions from '@/entities/emoji/actions';
+import { getPing } from '@/entities/general/actions';
 import { isUserBlocked } from '@/entities/preferences/helpers';
 import { getMyPreferences } from '@/entities/preferences/selectors';
 import * as searchActions from '@/entities/search/actions';
@@ -247,4 +249,29 @@ test('a patch sends what has changed, so that a change made elsewhere stays', as
     position: 'Harbour master',
     notify_props: { ...me?.notify_props, push: 'none' },
   });
+});
+
+test('an emoji that the server does not know is remembered, and a page that fails takes none away', async () => {
+  await signIn();
+  const emojis = () => store.getState().entities.emojis;
+  await store.dispatch(emojiActions.getCustomEmojisInText(':ship_it: and :smile:'));
+  expect(Object.values(emojis().customEmoji).map(({ name }) => name)).toEqual(['ship_it']);
+  expect(emojis().nonExistentEmoji).toEqual(new Set(['smile']));
+  expect(store.getState().errors).toEqual([]);
+
+  await server.fail({ method: 'GET', path: '/emoji' });
+  expect((await store.dispatch(emojiActions.getAllCustomEmojis(2))).error).toBeDefined();
+  expect(Object.values(emojis().customEmoji)).toHaveLength(1);
+  await store.dispatch(emojiActions.getAllCustomEmojis(2));
+  expect(Object.values(emojis().customEmoji)).toHaveLength(3);
+});
+
+test.each([
+  ['a server that answers', {}, undefined],
+  ['one that wants a sign-in first', { status: 401, message: 'Sign in.' }, 'Sign in.'],
+  ['one that is out of order', { status: 503, message: 'Later.' }, expect.stringContaining('Cannot connect')],
+])('asked whether it is there, %s is told from others', async (_, fault, message) => {
+  if ('status' in fault) await server.fail({ method: 'GET', path: '/system/ping', ...fault });
+  const { error } = await store.dispatch(getPing());
+  expect(error?.message).toEqual(message);
 });

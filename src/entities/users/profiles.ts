@@ -1,5 +1,5 @@
 import { UserTypes } from '@/client/action-types/users';
-import type { GetState, StoreAction, Thunk } from '@/client/actions/types';
+import type { GetState, Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import type { Dict, UserAutocomplete, UserRecord } from '@/client/records';

@@ -129,7 +129,7 @@ test('a user is blocked at once, and a refused change is undone', async () => {
   await server.fail({ method: 'POST', path: '/users/*/preferences/delete' });
   const unblocking = store.dispatch(userActions.unBlockUser(mila));
   expect(isBlocked(mila)).toBe(false);
-  await unblocking;
+  expect((await unblocking).error?.status_code).toBe(500);
   expect(isBlocked(mila)).toBe(true);
 
   // Without a connection, changing one's mind leaves what the server has.

@@ -77,23 +77,17 @@ const change =
 export const savePreferences = (userId: string, preferences: PreferenceRecord[]): Thunk<true> =>
   change({ show: received, send: Client4.savePreferences }, userId, preferences);
 
-/** Answers true also when the server refused and the choices are back. */
-export const deletePreferences =
-  (userId: string, preferences: PreferenceRecord[]): Thunk<true> =>
-  async (dispatch) => {
-    await dispatch(change({ show: deleted, send: Client4.deletePreferences }, userId, preferences));
-    return { data: true };
-  };
+export const deletePreferences = (userId: string, preferences: PreferenceRecord[]): Thunk<true> =>
+  change({ show: deleted, send: Client4.deletePreferences }, userId, preferences);
 
 export const saveTheme =
   (teamId: string | undefined, theme: Theme): Thunk<true> =>
   async (dispatch, getState) => {
     const userId = getCurrentUserId(getState());
     const value = JSON.stringify(theme);
-    await dispatch(
+    return dispatch(
       savePreferences(userId, [{ user_id: userId, category: Preferences.CATEGORY_THEME, name: teamId || '', value }]),
     );
-    return { data: true };
   };
 
 export const deleteTeamSpecificThemes = (): Thunk<true> => async (dispatch, getState) => {
@@ -101,8 +95,7 @@ export const deleteTeamSpecificThemes = (): Thunk<true> => async (dispatch, getS
   const themes = Object.values(selectMyPreferences(state)).filter(
     ({ category, name }) => category === Preferences.CATEGORY_THEME && name,
   );
-  if (themes.length) await dispatch(deletePreferences(getCurrentUserId(state), themes));
-  return { data: true };
+  return themes.length ? dispatch(deletePreferences(getCurrentUserId(state), themes)) : { data: true };
 };
 
 // --- Choices that stay on this device ---

@@ -1,0 +1,286 @@
+import { ChannelTypes } from '@/client/action-types/channels';
+import { GeneralTypes } from '@/client/action-types/general';
+import { NotificationTypes } from '@/client/action-types/posts';
+import { PreferenceTypes } from '@/client/action-types/preferences';
+import { TeamTypes } from '@/client/action-types/teams';
+import { EmploymentInfoTypes, RoleTypes, UserTypes } from '@/client/action-types/users';
+import { batchActions } from '@/client/actions/batch';
+import type { PlainThunk, StoreAction, Thunk } from '@/client/actions/types';
+import { Client4 } from '@/client/client4';
+import { General } from '@/client/constants/general';
+import { ViewTypes } from '@/client/constants/views';
+import type { ChannelMembership, ChannelRecord } from '@/client/records';
+import { EventEmitter } from '@/common/events';
+import { isMinimumServerVersion } from '@/common/versions';
+import { getAllChannels, getChannelsInTeam, getMyChannelMember } from '@/entities/channels/selectors';
+import { loadRolesOf } from '@/entities/roles/actions';
+import { getCurrentTeamId, getTeams } from '@/entities/teams/selectors';
+import { getCurrentChannelId, getCurrentUserId, getMyChannelMemberships, getUsers } from '@/entities/users/base';
+import { removeUserFromList } from '@/entities/users/helpers';
+import { getUserStatuses } from '@/entities/users/selectors';
+import { getStatusesByIds } from '@/entities/users/statuses';
+import { canViewArchivedChannels, leftChannel } from '@/shell/live/channels';
+import { getCountChanges } from '@/shell/live/posts';
+import { handleLeaveTeam } from '@/shell/live/session';
+import { type LoadedSession, loadMe } from '@/shell/session';
+import { loadChannelsForTeam } from '@/shell/views/channel';
+import { getPosts, getPostsSince, getPostThread } from '@/shell/views/post';
+import type { StoreState } from '@/store/state';
+
+// What was missed while there was no connection.
+
+/** A dead line is noticed late, and this device's clock may be ahead of the server's. */
+const OVERLAP = 5 * 60 * 1000;
+const RETRY_TIME = 5000;
+const MAX_RECOUNTS = 3;
+
+/** Answers whether the load is still wanted: a newer one covers the same time. */
+type IsWanted = () => boolean;
+
+/** Until when the store is known to be complete; null while nothing is missing. */
+let completeUntil: number | null = null;
+let loads = 0;
+
+/** Channels whose loaded posts may have changed since then, to be looked at when they are opened. */
+const outdated = new Map<string, number>();
+
+const connected = (timestamp: number): StoreAction => ({ type: GeneralTypes.WEBSOCKET_SUCCESS, timestamp, data: null });
+
+/** Loaded users who have changed since then. */
+async function getChangedProfiles(state: StoreState, since: number): Promise<StoreAction[]> {
+  const userIds = Object.keys(getUsers(state));
+  if (!since || !userIds.length || !isMinimumServerVersion(Client4.serverVersion, 5, 14)) return [];
+  const changed = await Client4.getProfilesByIds(userIds, { since });
+  const others = removeUserFromList(getCurrentUserId(state), changed);
+  return others.length ? [{ type: UserTypes.RECEIVED_PROFILES_LIST, data: others }] : [];
+}
+
+// --- Posts ---
+
+function markOutdated(state: StoreState, since: number): void {
+  for (const { channel_id } of Object.values(state.entities.posts.posts)) {
+    if (!outdated.has(channel_id)) outdated.set(channel_id, since);
+  }
+}
+
+/** Brings the posts of a channel that was loaded before the last break up to date, deletions included. */
+export const updateOpenedChannel =
+  (channelId: string): PlainThunk<Promise<boolean>> =>
+  async (dispatch) => {
+    const since = outdated.get(channelId);
+    if (since === undefined) return true;
+    outdated.delete(channelId);
+    const { data } = await dispatch(getPostsSince(channelId, since));
+    if (!data && !outdated.has(channelId)) outdated.set(channelId, since);
+    return Boolean(data);
+  };
+
+/** The boards whose posts the feed shows. */
+function getBoardsInFeed({ entities }: StoreState, feedId: string): string[] {
+  const { posts, postsInChannel } = entities.posts;
+  const ids = (postsInChannel[feedId] ?? []).flatMap((block) => block.order);
+  return [...new Set(ids.flatMap((id) => posts[id]?.channel_id ?? []))];
+}
+
+/** Loads what is on screen; other channels and threads wait until they are opened. */
+const loadMissedPosts = (): PlainThunk<Promise<boolean>> => async (dispatch, getState) => {
+  const time = Date.now();
+  const state = getState();
+  const channelId = getCurrentChannelId(state);
+  const feedId = state.views.channel.homeChannelId;
+  const rootId = state.entities.posts.selectedPostId;
+  const isFeedLoaded = Boolean(state.entities.posts.postsInChannel[feedId]);
+
+  const pages = await Promise.all([
+    ...(channelId && getMyChannelMember(state, channelId) ? [dispatch(getPosts(channelId))] : []),
+    ...(isFeedLoaded ? [dispatch(getPosts(feedId))] : []),
+    ...(rootId ? [dispatch(getPostThread(rootId))] : []),
+  ]);
+  // The new pages say nothing of what was changed or deleted further back.
+  const shown = new Set([channelId, ...getBoardsInFeed(state, feedId)]);
+  const updates = await Promise.all([...shown].map((id) => dispatch(updateOpenedChannel(id))));
+
+  if (channelId) dispatch({ type: ViewTypes.RECEIVED_POSTS_FOR_CHANNEL_AT_TIME, channelId, time });
+  // A thread that was deleted meanwhile is no failure.
+  return updates.every(Boolean) && pages.every(({ error }) => !error || error.status_code === 404);
+};
+
+// --- Session and channels ---
+
+function sessionActions({ user, ...session }: LoadedSession): StoreAction[] {
+  return [
+    { type: UserTypes.RECEIVED_ME, data: user },
+    { type: PreferenceTypes.RECEIVED_ALL_PREFERENCES, data: session.preferences },
+    { type: TeamTypes.RECEIVED_TEAMS_LIST, data: session.teams },
+    { type: TeamTypes.RECEIVED_MY_TEAM_MEMBERS, data: session.teamMembers },
+    // After the memberships, whose own counts may be missing.
+    { type: TeamTypes.RECEIVED_MY_TEAM_UNREADS, data: session.teamUnreads },
+    { type: GeneralTypes.CLIENT_CONFIG_RECEIVED, data: session.config },
+    { type: ChannelTypes.RECEIVED_SUBSCRIBED_CHANNELS, data: session.subscribedChannels },
+    { type: EmploymentInfoTypes.RECEIVED_INDUSTRIES, data: session.industries },
+    { type: EmploymentInfoTypes.RECEIVED_OCCUPATIONS, data: session.occupations },
+    ...(session.roles?.length ? [{ type: RoleTypes.RECEIVED_ROLES, data: session.roles }] : []),
+  ];
+}
+
+type TeamChannels = { sync: true; teamId: string; channels: ChannelRecord[]; channelMembers: ChannelMembership[] };
+
+/** Stores the team's channels, without those that the user is no longer in. */
+function channelActions(state: StoreState, data: TeamChannels): StoreAction[] {
+  const joined = new Set(data.channelMembers.map((member) => member.channel_id));
+  const left = Object.keys(getMyChannelMemberships(state)).flatMap((id): StoreAction[] => {
+    const channel = getAllChannels(state)[id];
+    const isGone = channel?.team_id === data.teamId && !joined.has(id);
+    return isGone ? [leftChannel(channel, getCurrentUserId(state))] : [];
+  });
+  return [...left, { type: ChannelTypes.RECEIVED_MY_CHANNELS_WITH_MEMBERS, data }];
+}
+
+/** Counts that an event has changed while they were on their way are asked for again. */
+const recount =
+  (teamId: string, countedAt: number, isWanted: IsWanted): PlainThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    let changes = countedAt;
+    for (let attempt = 0; attempt < MAX_RECOUNTS && changes !== getCountChanges(); attempt++) {
+      changes = getCountChanges();
+      const [channels, channelMembers, unreads] = await Promise.all([
+        Client4.getMyChannels(teamId),
+        Client4.getMyChannelMembers(teamId),
+        Client4.getMyTeamUnreads(),
+      ]);
+      if (!isWanted()) return;
+      const data: TeamChannels = { sync: true, teamId, channels, channelMembers };
+      const actions = [
+        { type: TeamTypes.RECEIVED_MY_TEAM_UNREADS, data: unreads },
+        ...channelActions(getState(), data),
+      ];
+      dispatch(batchActions(actions, 'BATCH_WS_RECONNECT'));
+    }
+  };
+
+/** Goes to the default channel when the open one was left or archived. */
+function leaveLostChannel(state: StoreState, teamId: string): void {
+  const channelId = getCurrentChannelId(state);
+  const channel = getAllChannels(state)[channelId];
+  if (!channelId || (channel?.team_id && channel.team_id !== teamId)) return;
+  const isReadable = channel && (!channel.delete_at || canViewArchivedChannels(state));
+  if (!isReadable || !getMyChannelMember(state, channelId)) {
+    EventEmitter.emit(General.SWITCH_TO_DEFAULT_CHANNEL, teamId);
+  }
+}
+
+const leaveTeam = (userId: string, teamId: string) =>
+  handleLeaveTeam({
+    event: '',
+    data: { user_id: userId, team_id: teamId },
+    broadcast: { channel_id: '', team_id: '', user_id: '' },
+  });
+
+/** Loads the session and its channels anew, as a sign-in does, and then the posts. Answers whether all has come. */
+const loadMissed =
+  (since: number, isWanted: IsWanted): PlainThunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    const countedAt = getCountChanges();
+    const { data: session } = await dispatch(loadMe(undefined, true, true));
+    if (!session || !isWanted()) return false;
+
+    const state = getState();
+    const currentTeamId = getCurrentTeamId(state);
+    const joined = session.teamMembers.filter((member) => !member.delete_at).map((member) => member.team_id);
+    // Also those of the company, when its board was opened.
+    const teamIds = joined.filter((id) => id === currentTeamId || getChannelsInTeam(state)[id]?.size);
+    const [profiles, ...teams] = await Promise.all([
+      getChangedProfiles(state, since),
+      ...teamIds.map((teamId) => dispatch(loadChannelsForTeam(teamId, true))),
+    ]);
+    if (!isWanted()) return false;
+
+    const loaded = teams.flatMap(({ data }): TeamChannels[] => {
+      const { channels, channelMembers, teamId } = data ?? {};
+      return channels && channelMembers && teamId ? [{ sync: true, teamId, channels, channelMembers }] : [];
+    });
+    const channels = loaded.flatMap((team) => channelActions(getState(), team));
+    dispatch(batchActions([...sessionActions(session), ...channels, ...profiles], 'BATCH_WS_RECONNECT'));
+    void dispatch(loadRolesOf(...loaded.flatMap(({ channelMembers }) => channelMembers)));
+
+    for (const teamId of Object.keys(getTeams(state))) {
+      if (state.entities.teams.myMembers[teamId] && !joined.includes(teamId)) {
+        dispatch(leaveTeam(session.user.id, teamId));
+      }
+    }
+    if (joined.includes(currentTeamId)) {
+      leaveLostChannel(getState(), currentTeamId);
+      await dispatch(recount(currentTeamId, countedAt, isWanted));
+    }
+    if (!isWanted()) return false;
+    return (await dispatch(loadMissedPosts())) && loaded.length === teamIds.length;
+  };
+
+/** What is on screen beside channels and posts, if it was ever loaded. */
+const loadMissedActivity = (): PlainThunk<Promise<void>> => async (dispatch, getState) => {
+  const state = getState();
+  const userIds = Object.keys(getUserStatuses(state));
+  if (userIds.length) void dispatch(getStatusesByIds(userIds));
+  if (Object.keys(state.entities.notifications.notifications).length) {
+    dispatch({ type: NotificationTypes.RECEIVED_NOTIFICATION, data: await Client4.getNotifications() });
+  }
+};
+
+/** Loads until all has come, the connection is lost again or somebody else has taken over. */
+const catchUp =
+  (load: number): PlainThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const userId = getCurrentUserId(getState());
+    const isWanted = () =>
+      load === loads && getState().websocket.connected && userId !== '' && getCurrentUserId(getState()) === userId;
+    if (!isWanted()) return;
+
+    let isComplete = false;
+    try {
+      isComplete = await dispatch(loadMissed(completeUntil ?? 0, isWanted));
+      await dispatch(loadMissedActivity());
+    } catch (error) {
+      console.warn('What was missed could not be loaded', error);
+      isComplete = false;
+    }
+    if (!isWanted()) return;
+    if (isComplete) completeUntil = null;
+    else setTimeout(() => void dispatch(catchUp(load)), RETRY_TIME);
+  };
+
+// --- Connections ---
+
+/** Notes what may have changed. Answers since when; 0 in a new session, of which nothing was missed. */
+function beginLoad(state: StoreState): number {
+  loads += 1;
+  const { lastDisconnectAt } = state.websocket;
+  if (!lastDisconnectAt) return 0;
+  const since = lastDisconnectAt - OVERLAP;
+  completeUntil = Math.min(completeUntil ?? since, since);
+  markOutdated(state, completeUntil);
+  return completeUntil;
+}
+
+/** After a start: the session has just been loaded, but stored users and posts are from the last time. */
+export const doFirstConnect =
+  (time: number): Thunk<true> =>
+  async (dispatch, getState) => {
+    const since = beginLoad(getState());
+    dispatch(batchActions([connected(time)], 'BATCH_WS_CONNCET'));
+    // Each channel is now looked at when it is opened.
+    completeUntil = null;
+    const profiles = await getChangedProfiles(getState(), since).catch(() => []);
+    if (profiles.length) dispatch(batchActions(profiles, 'BATCH_WS_CONNCET'));
+    await dispatch(updateOpenedChannel(getCurrentChannelId(getState())));
+    return { data: true };
+  };
+
+/** After a break: everything that may have changed comes anew. */
+export const doReconnect =
+  (time: number): Thunk<true> =>
+  async (dispatch, getState) => {
+    beginLoad(getState());
+    dispatch(connected(time));
+    await dispatch(catchUp(loads));
+    return { data: true };
+  };

@@ -1,0 +1,203 @@
+import { ChannelTypes } from '@/client/action-types/channels';
+import { TeamTypes } from '@/client/action-types/teams';
+import { RoleTypes, UserTypes } from '@/client/action-types/users';
+import { batchActions } from '@/client/actions/batch';
+import type { PlainThunk, StoreAction } from '@/client/actions/types';
+import { Client4 } from '@/client/client4';
+import { General } from '@/client/constants/general';
+import { WebsocketEvents } from '@/client/constants/websocket-events';
+import type { ChannelMembership, ChannelRecord } from '@/client/records';
+import { toError } from '@/common/errors';
+import { EventEmitter } from '@/common/events';
+import { getChannelByName } from '@/entities/channels/helpers';
+import { markChannelAsRead } from '@/entities/channels/read-state';
+import {
+  getAllChannels,
+  getChannelMembersInChannels,
+  getChannelsNameMapInTeam,
+  getKnownUsers,
+  getMyChannelMember,
+  getRedirectChannelNameForTeam,
+} from '@/entities/channels/selectors';
+import { getConfig } from '@/entities/general/selectors';
+import { getCurrentTeamId } from '@/entities/teams/selectors';
+import { getCurrentChannelId, getCurrentUser, getCurrentUserId, getUsers } from '@/entities/users/base';
+import { isGuest } from '@/entities/users/helpers';
+import { type EventAction, numberOf, recordOf, textOf } from '@/shell/live/frame';
+import { loadChannelsForTeam } from '@/shell/views/channel';
+import { fetchChannelAndMyMember } from '@/shell/views/sidebar';
+import type { StoreState } from '@/store/state';
+
+export const canViewArchivedChannels = (state: StoreState): boolean =>
+  getConfig(state).ExperimentalViewArchivedChannels === 'true';
+
+/** Users of whom a guest must not know any more. */
+export const notVisibleUsersActions = (state: StoreState): StoreAction[] => {
+  const known = getKnownUsers(state);
+  return Object.keys(getUsers(state))
+    .filter((userId) => !known.has(userId))
+    .map((user_id) => ({ type: UserTypes.PROFILE_NO_LONGER_VISIBLE, data: { user_id } }));
+};
+
+/** The channels of the team as the server has them now. */
+const reloadChannels =
+  (teamId: string): PlainThunk<Promise<StoreAction[]>> =>
+  async (dispatch) => {
+    const { data } = await dispatch(loadChannelsForTeam(teamId, true));
+    return data?.channels && data.channelMembers
+      ? [{ type: ChannelTypes.RECEIVED_MY_CHANNELS_WITH_MEMBERS, data }]
+      : [];
+  };
+
+const receivedStats = async (channelId: string): Promise<StoreAction> => ({
+  type: ChannelTypes.RECEIVED_CHANNEL_STATS,
+  data: await Client4.getChannelStats(channelId),
+});
+
+const storeChannelAndMember =
+  (channelId: string, batch: string): PlainThunk<Promise<void>> =>
+  async (dispatch) => {
+    const actions = await fetchChannelAndMyMember(channelId);
+    if (actions.length) dispatch(batchActions(actions, batch));
+  };
+
+// --- Members ---
+
+export const handleUserAdded: EventAction = (frame) => async (dispatch, getState) => {
+  const state = getState();
+  const { channel_id } = frame.broadcast;
+  const user_id = textOf(frame, 'user_id');
+  const actions: StoreAction[] = [{ type: ChannelTypes.CHANNEL_MEMBER_ADDED, data: { channel_id, user_id } }];
+  if (channel_id === getCurrentChannelId(state)) actions.push(await receivedStats(channel_id));
+  if (textOf(frame, 'team_id') === getCurrentTeamId(state) && user_id === getCurrentUserId(state)) {
+    actions.push(...(await fetchChannelAndMyMember(channel_id)));
+  }
+  dispatch(batchActions(actions, 'BATCH_WS_USER_ADDED'));
+};
+
+/** A guest knows only those with whom a channel is shared. */
+function forgetUser(state: StoreState, user_id: string): StoreAction[] {
+  const channel = getAllChannels(state)[getCurrentChannelId(state)];
+  if (!channel || !isGuest(getCurrentUser(state))) return [];
+  if (Object.values(getChannelMembersInChannels(state)).some((members) => members[user_id])) return [];
+  return [
+    { type: UserTypes.PROFILE_NO_LONGER_VISIBLE, data: { user_id } },
+    { type: TeamTypes.REMOVE_MEMBER_FROM_TEAM, data: { team_id: channel.team_id, user_id } },
+  ];
+}
+
+export const leftChannel = (channel: ChannelRecord, userId: string): StoreAction => ({
+  type: ChannelTypes.LEAVE_CHANNEL,
+  data: { id: channel.id, user_id: userId, team_id: channel.team_id, type: channel.type },
+});
+
+export const handleUserRemoved: EventAction = (frame) => async (dispatch, getState) => {
+  const state = getState();
+  const me = getCurrentUserId(state);
+  const teamId = getCurrentTeamId(state);
+  const user_id = textOf(frame, 'user_id');
+  // The removed user is told apart from the members who stay, and the channel then stands elsewhere.
+  const channel_id = textOf(frame, 'channel_id') || frame.broadcast.channel_id;
+  const isOpen = channel_id === getCurrentChannelId(state);
+  const isMe = frame.broadcast.user_id === me;
+
+  const actions: StoreAction[] = [{ type: ChannelTypes.CHANNEL_MEMBER_REMOVED, data: { channel_id, user_id } }];
+  if (user_id !== me) actions.push(...forgetUser(state, user_id));
+  if (isMe && teamId) {
+    actions.push(...(await dispatch(reloadChannels(teamId))));
+    const channel = getAllChannels(state)[channel_id];
+    if (channel) actions.push(leftChannel(channel, me));
+    if (isGuest(getCurrentUser(state))) actions.push(...notVisibleUsersActions(state));
+  } else if (isOpen) {
+    actions.push(await receivedStats(channel_id));
+  }
+  dispatch(batchActions(actions, 'BATCH_WS_USER_REMOVED'));
+  if (isMe && teamId && isOpen) EventEmitter.emit(General.SWITCH_TO_DEFAULT_CHANNEL, teamId);
+};
+
+export const handleChannelMemberUpdated: EventAction = (frame) => async (dispatch) => {
+  const member = recordOf<ChannelMembership>(frame, 'channelMember');
+  const roles = await Client4.getRolesByNames(member.roles.split(' '));
+  const actions: StoreAction[] = [{ type: ChannelTypes.RECEIVED_MY_CHANNEL_MEMBER, data: member }];
+  if (roles.length) actions.push({ type: RoleTypes.RECEIVED_ROLES, data: roles });
+  dispatch(batchActions(actions, 'BATCH_WS_CHANNEL_MEMBER_UPDATE'));
+};
+
+// --- Channels ---
+
+export const handleChannelCreated: EventAction = (frame) => async (dispatch, getState) => {
+  const state = getState();
+  const isMissing = !getAllChannels(state)[textOf(frame, 'channel_id')];
+  if (textOf(frame, 'team_id') === getCurrentTeamId(state) && isMissing) {
+    await dispatch(storeChannelAndMember(frame.broadcast.channel_id, 'BATCH_WS_CHANNEL_CREATED'));
+  }
+};
+
+export const handleSchemeUpdated: EventAction = ({ broadcast }) =>
+  storeChannelAndMember(broadcast.channel_id, 'BATCH_WS_SCHEME_UPDATE');
+export const handleDirectAdded: EventAction = ({ broadcast }) =>
+  storeChannelAndMember(broadcast.channel_id, 'BATCH_WS_DM_ADDED');
+
+function selectRedirectChannel(state: StoreState, teamId: string): StoreAction[] {
+  const byName = getChannelsNameMapInTeam(state, teamId);
+  const channel = getChannelByName(byName, getRedirectChannelNameForTeam(state, teamId));
+  if (!channel) return [];
+  const extra = { channel, member: getMyChannelMember(state, channel.id) ?? undefined, teamId };
+  return [{ type: ChannelTypes.SELECT_CHANNEL, data: channel.id, extra }];
+}
+
+export const handleChannelDeleted: EventAction = (frame) => (dispatch, getState) => {
+  const state = getState();
+  const id = textOf(frame, 'channel_id');
+  const { team_id } = frame.broadcast;
+  const viewArchivedChannels = canViewArchivedChannels(state);
+  const data = { id, deleteAt: numberOf(frame, 'delete_at'), team_id, viewArchivedChannels };
+  const isOpen = id === getCurrentChannelId(state) && team_id === getCurrentTeamId(state);
+  dispatch(
+    batchActions(
+      [
+        { type: ChannelTypes.RECEIVED_CHANNEL_DELETED, data },
+        ...(isOpen && !viewArchivedChannels ? selectRedirectChannel(state, team_id) : []),
+      ],
+      'BATCH_WS_CHANNEL_ARCHIVED',
+    ),
+  );
+};
+
+export const handleChannelRestored: EventAction = (frame) => async (dispatch, getState) => {
+  const state = getState();
+  const { team_id } = frame.broadcast;
+  if (team_id !== getCurrentTeamId(state)) return;
+  const viewArchivedChannels = canViewArchivedChannels(state);
+  const data = { id: textOf(frame, 'channel_id'), team_id, deleteAt: 0, viewArchivedChannels };
+  const channels = await dispatch(reloadChannels(team_id));
+  const actions = [{ type: ChannelTypes.RECEIVED_CHANNEL_UNARCHIVED, data }, ...channels];
+  dispatch(batchActions(actions, 'BATCH_WS_CHANNEL_UNARCHIVED'));
+};
+
+export const handleChannelUpdated: EventAction = (frame) => (dispatch, getState) => {
+  let channel: ChannelRecord;
+  try {
+    channel = recordOf(frame, 'channel');
+  } catch (thrown) {
+    return { error: toError(thrown) };
+  }
+  dispatch({ type: ChannelTypes.RECEIVED_CHANNEL, data: channel });
+  if (channel.id === getCurrentChannelId(getState())) EventEmitter.emit(WebsocketEvents.CHANNEL_UPDATED, channel);
+  return { data: true };
+};
+
+export const handleChannelConverted: EventAction = (frame) => (dispatch, getState) => {
+  const channel = getAllChannels(getState())[textOf(frame, 'channel_id')];
+  if (!channel) return;
+  dispatch({ type: ChannelTypes.RECEIVED_CHANNEL, data: { ...channel, type: General.PRIVATE_CHANNEL } });
+};
+
+/** The user has read the channel on another device. */
+export const handleChannelViewed: EventAction = (frame) => async (dispatch, getState) => {
+  const state = getState();
+  const channelId = textOf(frame, 'channel_id');
+  if (channelId !== getCurrentChannelId(state) && frame.broadcast.user_id === getCurrentUserId(state)) {
+    await dispatch(markChannelAsRead(channelId, undefined, false));
+  }
+};

@@ -1,0 +1,176 @@
+import { ChannelTypes } from '@/client/action-types/channels';
+import { PostTypes } from '@/client/action-types/posts';
+import { batchActions } from '@/client/actions/batch';
+import type { PlainThunk, StoreAction } from '@/client/actions/types';
+import { General } from '@/client/constants/general';
+import { WebsocketEvents } from '@/client/constants/websocket-events';
+import type { PostRecord, ReactionRecord, ServerEvent } from '@/client/records';
+import { getUserIdFromChannelName } from '@/entities/channels/helpers';
+import { getAllChannels, getMyChannelMember, isManuallyUnread } from '@/entities/channels/selectors';
+import { getCustomEmojiForReaction, getUnreadPostData, receivedNewPost, receivedPost } from '@/entities/posts/actions';
+import { isFromWebhook, isPostEphemeral, isSystemMessage, shouldIgnorePost } from '@/entities/posts/helpers';
+import { postDeleted } from '@/entities/posts/received';
+import { getPost } from '@/entities/posts/selectors';
+import { getCurrentChannelId, getCurrentUserId } from '@/entities/users/base';
+import { type EventAction, numberOf, recordOf, textOf } from '@/shell/live/frame';
+import { markAsViewedAndReadBatch } from '@/shell/views/channel';
+import { getPosts, getPostsAdditionalDataBatch, getPostThread } from '@/shell/views/post';
+import {
+  fetchMyChannel,
+  fetchMyChannelMember,
+  makeDirectChannelVisibleIfNecessary,
+  makeGroupMessageVisibleIfNecessary,
+  markChannelAsUnread,
+} from '@/shell/views/sidebar';
+import type { StoreState } from '@/store/state';
+
+/** Answers to requests that began before a deletion may still bring the post for so long. */
+const LATE_ANSWERS = 5000;
+
+/** Posts whose events wait for what they need, with the roots of their threads. */
+const arriving = new Map<string, string>();
+
+let countChanges = 0;
+/** Rises with each event that changes what is unread, so that a load can tell whether its counts are old already. */
+export const getCountChanges = (): number => countChanges;
+
+// --- New posts ---
+
+/** What the store must have before the post can be shown. */
+const loadContext =
+  (post: PostRecord): PlainThunk<Promise<{ before: StoreAction[]; after: StoreAction[]; isNewChannel: boolean }>> =>
+  async (dispatch, getState) => {
+    const state = getState();
+    const { channel_id, root_id } = post;
+    const [channel, member, thread, additional] = await Promise.all([
+      getAllChannels(state)[channel_id] ? null : fetchMyChannel(channel_id),
+      getMyChannelMember(state, channel_id) ? null : fetchMyChannelMember(channel_id),
+      root_id && !getPost(state, root_id) ? dispatch(getPostThread(root_id, true)) : null,
+      dispatch(getPostsAdditionalDataBatch([post])),
+    ]);
+    return {
+      before: [
+        ...(channel?.data ? [{ type: ChannelTypes.RECEIVED_CHANNEL, data: channel.data }] : []),
+        ...(member?.data ? [{ type: ChannelTypes.RECEIVED_MY_CHANNEL_MEMBER, data: member.data }] : []),
+      ],
+      after: [...(thread?.data ?? []), ...additional.data],
+      isNewChannel: Boolean(channel?.data),
+    };
+  };
+
+/** A conversation that was hidden shows again. */
+async function showConversation(state: StoreState, frame: ServerEvent, channelId: string): Promise<StoreAction[]> {
+  const type = textOf(frame, 'channel_type');
+  if (type === General.DM_CHANNEL) {
+    const otherId = getUserIdFromChannelName(getCurrentUserId(state), textOf(frame, 'channel_name'));
+    const shown = makeDirectChannelVisibleIfNecessary(state, otherId);
+    return shown ? [shown] : [];
+  }
+  return type === General.GM_CHANNEL ? ((await makeGroupMessageVisibleIfNecessary(state, channelId)) ?? []) : [];
+}
+
+/** One message more that has been read. */
+const readAsItCame = (channelId: string): StoreAction[] => [
+  { type: ChannelTypes.INCREMENT_TOTAL_MSG_COUNT, data: { channelId, amount: 1 } },
+  { type: ChannelTypes.DECREMENT_UNREAD_MSG_COUNT, data: { channelId, amount: 1 } },
+];
+
+/** Whether the answer to the request that sent the post counts it, or has counted it. */
+function isCountedBySender(state: StoreState, post: PostRecord): boolean {
+  const pending = getPost(state, post.pending_post_id);
+  return pending ? !pending.failed : Boolean(getPost(state, post.id));
+}
+
+/** The post counts as read where the user sees it or has written it, and as unread elsewhere. */
+function countPost(state: StoreState, frame: ServerEvent, post: PostRecord, isNewChannel: boolean): StoreAction[] {
+  if (shouldIgnorePost(post)) return [];
+  const { channel_id, create_at } = post;
+  // The channel's record is from after the post and has it in its counts.
+  const isCounted = (getAllChannels(state)[channel_id]?.last_post_at ?? 0) >= create_at;
+  const isOwn = post.user_id === getCurrentUserId(state) && !isSystemMessage(post) && !isFromWebhook(post);
+  const isOpen = channel_id === getCurrentChannelId(state);
+
+  if (isManuallyUnread(state, channel_id) || (!isOwn && !isOpen)) {
+    if (isCounted) return [];
+    const { mentions } = frame.data;
+    const named = Array.isArray(mentions) ? mentions.map(String) : textOf(frame, 'mentions');
+    // The membership that was just fetched knows of the post, the team's does not.
+    return markChannelAsUnread(state, textOf(frame, 'team_id'), isNewChannel ? '' : channel_id, named);
+  }
+  const isKnown = isCounted || isNewChannel || isPostEphemeral(post) || (isOwn && isCountedBySender(state, post));
+  return [...markAsViewedAndReadBatch(state, channel_id, '', !isOwn), ...(isKnown ? [] : readAsItCame(channel_id))];
+}
+
+function stopTyping(state: StoreState, post: PostRecord): StoreAction[] {
+  const id = post.channel_id + post.root_id;
+  if (post.channel_id !== getCurrentChannelId(state) || !state.entities.typing[id]) return [];
+  return [{ type: WebsocketEvents.STOP_TYPING, data: { id, userId: post.user_id, now: Date.now() } }];
+}
+
+/** Also takes back the user's own posts: they replace the copies that show while they are being sent. */
+export const handleNewPostEvent: EventAction = (frame) => async (dispatch, getState) => {
+  const post = recordOf<PostRecord>(frame, 'post');
+  arriving.set(post.id, post.root_id);
+  const context = await dispatch(loadContext(post));
+  const shown = await showConversation(getState(), frame, post.channel_id);
+  // It was deleted in the meantime.
+  if (!arriving.delete(post.id)) return;
+
+  const state = getState();
+  const actions = [
+    ...context.before,
+    receivedNewPost(post),
+    ...context.after,
+    ...stopTyping(state, post),
+    ...shown,
+    ...countPost(state, frame, post, context.isNewChannel),
+  ];
+  countChanges += 1;
+  dispatch(batchActions(actions, 'BATCH_WS_NEW_POST'));
+  if (textOf(frame, 'channel_type') === General.BB_CHANNEL) void dispatch(getPosts(General.HOME_CHANNEL_ID.DEFAULT));
+};
+
+// --- Changes ---
+
+export const handlePostEdited: EventAction = (frame) => async (dispatch) => {
+  const post = recordOf<PostRecord>(frame, 'post');
+  const { data } = await dispatch(getPostsAdditionalDataBatch([post]));
+  dispatch(batchActions([receivedPost(post), ...data], 'BATCH_WS_POST_EDITED'));
+};
+
+export const handlePostDeleted: EventAction = (frame) => (dispatch, getState) => {
+  const post = recordOf<PostRecord>(frame, 'post');
+  for (const [id, rootId] of arriving) {
+    if (id === post.id || rootId === post.id) arriving.delete(id);
+  }
+  const isKnown = Boolean(getPost(getState(), post.id));
+  dispatch(postDeleted(post));
+  if (!isKnown) setTimeout(() => dispatch(postDeleted(post)), LATE_ANSWERS);
+};
+
+/** The user has marked a post as unread on another device. */
+export const handlePostUnread: EventAction = (frame) => (dispatch, getState) => {
+  const state = getState();
+  const { broadcast } = frame;
+  if (isManuallyUnread(state, broadcast.channel_id)) return { data: null };
+  const unread = {
+    ...broadcast,
+    msg_count: numberOf(frame, 'msg_count'),
+    mention_count: numberOf(frame, 'mention_count'),
+    last_viewed_at: numberOf(frame, 'last_viewed_at'),
+  };
+  const data = getUnreadPostData(unread, state);
+  countChanges += 1;
+  dispatch({ type: ChannelTypes.POST_UNREAD_SUCCESS, data });
+  return { data };
+};
+
+export const handleReactionAdded: EventAction = (frame) => (dispatch) => {
+  const data = recordOf<ReactionRecord>(frame, 'reaction');
+  void dispatch(getCustomEmojiForReaction(data.emoji_name));
+  dispatch({ type: PostTypes.RECEIVED_REACTION, data });
+};
+
+export const handleReactionRemoved: EventAction = (frame) => (dispatch) => {
+  dispatch({ type: PostTypes.REACTION_DELETED, data: recordOf<ReactionRecord>(frame, 'reaction') });
+};

@@ -1,0 +1,119 @@
+import { EmojiTypes } from '@/client/action-types/emoji';
+import { GeneralTypes } from '@/client/action-types/general';
+import { IntegrationTypes } from '@/client/action-types/integrations';
+import { NotificationTypes } from '@/client/action-types/posts';
+import { PreferenceTypes } from '@/client/action-types/preferences';
+import { TeamTypes } from '@/client/action-types/teams';
+import { RoleTypes, UserTypes } from '@/client/action-types/users';
+import { batchActions } from '@/client/actions/batch';
+import { Client4 } from '@/client/client4';
+import { General } from '@/client/constants/general';
+import { Preferences } from '@/client/constants/preferences';
+import { WebsocketEvents } from '@/client/constants/websocket-events';
+import type { PreferenceRecord, UserRecord } from '@/client/records';
+import { EventEmitter } from '@/common/events';
+import { getPost as selectPost } from '@/entities/posts/selectors';
+import { getCurrentTeamId, getTeams } from '@/entities/teams/selectors';
+import { getCurrentUser, getCurrentUserId } from '@/entities/users/base';
+import { isGuest } from '@/entities/users/helpers';
+import { notVisibleUsersActions } from '@/shell/live/channels';
+import { type EventAction, recordOf, textOf } from '@/shell/live/frame';
+import { getMe } from '@/shell/session';
+import { getPost } from '@/shell/views/post';
+import { getAddedDmUsersIfNecessary } from '@/shell/views/sidebar';
+
+/** Stores the record that the event brings; nothing when it brings none. */
+export const storeRecord =
+  (member: string, type: string): EventAction =>
+  (frame) =>
+  (dispatch) => {
+    if (frame.data[member]) dispatch({ type, data: recordOf<unknown>(frame, member) });
+  };
+
+export const handleTeamUpdated = storeRecord('team', TeamTypes.UPDATED_TEAM);
+export const handleRoleUpdated = storeRecord('role', RoleTypes.RECEIVED_ROLE);
+export const handleRoleRemoved = storeRecord('role', RoleTypes.ROLE_DELETED);
+export const handleEmojiAdded = storeRecord('emoji', EmojiTypes.RECEIVED_CUSTOM_EMOJI);
+export const handlePreferencesDeleted = storeRecord('preferences', PreferenceTypes.DELETED_PREFERENCES);
+export const handleOpenDialog = storeRecord('dialog', IntegrationTypes.RECEIVED_DIALOG);
+export const handleNotificationAdded = storeRecord('notification', NotificationTypes.ADDED_NOTIFICATION);
+export const handleNotificationUpdated = storeRecord('notification', NotificationTypes.UPDATED_NOTIFICATION);
+
+// --- Teams ---
+
+export const handleAddedToTeam: EventAction = (frame) => async (dispatch) => {
+  const [team, unreads] = await Promise.all([Client4.getTeam(textOf(frame, 'team_id')), Client4.getMyTeamUnreads()]);
+  const actions = [
+    { type: TeamTypes.RECEIVED_TEAM, data: team },
+    { type: TeamTypes.RECEIVED_MY_TEAM_UNREADS, data: unreads },
+  ];
+  dispatch(batchActions(actions, 'BATCH_WS_TEAM_ADDED'));
+};
+
+export const handleLeaveTeam: EventAction = (frame) => (dispatch, getState) => {
+  const state = getState();
+  const teamId = textOf(frame, 'team_id');
+  const team = getTeams(state)[teamId];
+  if (textOf(frame, 'user_id') !== getCurrentUserId(state) || !team) return;
+  const hidden = isGuest(getCurrentUser(state)) ? notVisibleUsersActions(state) : [];
+  dispatch(batchActions([{ type: TeamTypes.LEAVE_TEAM, data: team }, ...hidden], 'BATCH_WS_LEAVE_TEAM'));
+  if (teamId === getCurrentTeamId(state)) EventEmitter.emit(WebsocketEvents.LEAVE_TEAM);
+};
+
+// --- Users ---
+
+const isUser = (value: unknown): value is UserRecord => typeof value === 'object' && value !== null && 'id' in value;
+
+export const handleUserUpdated: EventAction = (frame) => async (dispatch, getState) => {
+  const { user } = frame.data;
+  if (!isUser(user)) return;
+  const me = getCurrentUser(getState());
+  if (user.id !== me?.id) dispatch({ type: UserTypes.RECEIVED_PROFILES, data: { [user.id]: user } });
+  // The event leaves out what only the user may know.
+  else if (user.update_at > me.update_at) await dispatch(getMe());
+};
+
+export const handleUserRoleUpdated: EventAction = (frame) => async (dispatch) => {
+  const roles = await Client4.getRolesByNames(textOf(frame, 'roles').split(' '));
+  dispatch({ type: RoleTypes.RECEIVED_ROLES, data: roles });
+};
+
+export const handleStatusChanged: EventAction = (frame) => (dispatch) => {
+  const data = [{ user_id: textOf(frame, 'user_id'), status: textOf(frame, 'status') }];
+  dispatch({ type: UserTypes.RECEIVED_STATUSES, data });
+};
+
+// --- Preferences ---
+
+const storePreferences =
+  (preferences: PreferenceRecord[], batch: string): ReturnType<EventAction> =>
+  async (dispatch, getState) => {
+    const profiles = await getAddedDmUsersIfNecessary(getState(), preferences);
+    dispatch(batchActions([{ type: PreferenceTypes.RECEIVED_PREFERENCES, data: preferences }, ...profiles], batch));
+  };
+
+export const handlePreferenceChanged: EventAction = (frame) =>
+  storePreferences([recordOf(frame, 'preference')], 'BATCH_WS_PREFERENCE_CHANGED');
+
+export const handlePreferencesChanged: EventAction = (frame) => async (dispatch, getState) => {
+  const preferences = recordOf<PreferenceRecord[]>(frame, 'preferences');
+  for (const { category, name } of preferences) {
+    if (category === Preferences.CATEGORY_FLAGGED_POST && !selectPost(getState(), name)) void dispatch(getPost(name));
+  }
+  await dispatch(storePreferences(preferences, 'BATCH_WS_PREFERENCES_CHANGED'));
+};
+
+// --- The server ---
+
+export const handleHello: EventAction = (frame) => () => {
+  const version = textOf(frame, 'server_version');
+  if (!version || version === Client4.serverVersion) return;
+  Client4.serverVersion = version;
+  EventEmitter.emit(General.SERVER_VERSION_CHANGED, version);
+};
+
+export const handleConfigChanged: EventAction = (frame) => (dispatch) => {
+  const { config } = frame.data;
+  EventEmitter.emit(General.CONFIG_CHANGED, config);
+  dispatch({ type: GeneralTypes.CLIENT_CONFIG_RECEIVED, data: config });
+};

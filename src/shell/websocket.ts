@@ -1,0 +1,45 @@
+import { GeneralTypes } from '@/client/action-types/general';
+import type { PlainThunk } from '@/client/actions/types';
+import { Client4 } from '@/client/client4';
+import { getConfig } from '@/entities/general/selectors';
+import { doFirstConnect, doReconnect } from '@/shell/live/catch-up';
+import { handleEvent } from '@/shell/live/events';
+import { toServerEvent } from '@/shell/live/frame';
+import { type ConnectOptions, WebSocketClient } from '@/shell/websocket-client';
+
+export { doFirstConnect, doReconnect } from '@/shell/live/catch-up';
+export { notVisibleUsersActions } from '@/shell/live/channels';
+export { handleUserTypingEvent, userTyping } from '@/shell/live/typing';
+
+/** Whether the next connection goes on with a session from which something was missed. */
+let isResyncNeeded = false;
+
+/** Opens the live connection; what it brings goes into the store. */
+export const init =
+  ({ websocketUrl, ...options }: ConnectOptions & { websocketUrl?: string } = {}): PlainThunk<Promise<void>> =>
+  (dispatch, getState) => {
+    const server = websocketUrl || getConfig(getState()).WebsocketURL || Client4.getUrl();
+
+    WebSocketClient.setFirstConnectCallback(() => {
+      const connect = isResyncNeeded ? doReconnect : doFirstConnect;
+      isResyncNeeded = false;
+      void dispatch(connect(Date.now()));
+    });
+    WebSocketClient.setReconnectCallback(() => void dispatch(doReconnect(Date.now())));
+    WebSocketClient.setEventCallback((frame) => void dispatch(handleEvent(toServerEvent(frame))));
+    WebSocketClient.setCloseCallback((failures) => {
+      dispatch({ type: GeneralTypes.WEBSOCKET_FAILURE, error: failures, data: null, timestamp: Date.now() });
+    });
+
+    return WebSocketClient.initialize(Client4.getToken(), {
+      connectionUrl: `${server}${Client4.getUrlVersion()}/websocket`,
+      ...options,
+    });
+  };
+
+/** For the caller to dispatch. With `shouldResync` the session goes on with the next connection. */
+export function close(shouldResync = false) {
+  isResyncNeeded = shouldResync;
+  WebSocketClient.close(true);
+  return { type: GeneralTypes.WEBSOCKET_CLOSED, timestamp: Date.now(), data: null };
+}

@@ -1,12 +1,17 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { Modal, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { getAllChannels } from '@/entities/channels/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
+import { getUsers } from '@/entities/users/selectors';
 import { Text } from '@/platform/text';
 import { GestureRoot } from '@/platform/touch';
 import { Sample, Section } from '@/ui/gallery/Section';
 import { BUTTON_TYPE, Button } from '@/ui/kit/Button';
+import { ChannelListRow } from '@/ui/lists/ChannelListRow';
+import { OptionListRow } from '@/ui/lists/OptionListRow';
 import { SelectableRow } from '@/ui/lists/SelectableRow';
+import { UserListRow } from '@/ui/lists/UserListRow';
 import { ChannelLoader } from '@/ui/placeholders/ChannelLoader';
 import { EmptyStatePlaceholder, PLACEHOLDER_TYPE } from '@/ui/placeholders/EmptyStatePlaceholder';
 import { FailedNetworkAction } from '@/ui/placeholders/FailedNetworkAction';
@@ -32,8 +37,11 @@ export function Collections() {
   );
 }
 
+/** People and channels are those that the device knows; before a sign-in there are none. */
 function Rows() {
   const { textHighlighted } = useSelector(getTheme).colors;
+  const users = Object.values(useSelector(getUsers)).slice(0, 4);
+  const channels = Object.values(useSelector(getAllChannels)).slice(0, 3);
   return (
     <Section title="Rows">
       <View>
@@ -41,6 +49,15 @@ function Rows() {
           <SelectableRow key={name} {...state} onPress={() => {}}>
             <Text style={{ color: textHighlighted }}>{name}</Text>
           </SelectableRow>
+        ))}
+        <OptionListRow item={{ text: 'option', value: 'option' }} selectable />
+      </View>
+      <View>
+        {users.map((user) => (
+          <UserListRow key={user.id} id={user.id} item={user} />
+        ))}
+        {channels.map((channel) => (
+          <ChannelListRow key={channel.id} id={channel.id} item={channel} onPress={() => {}} />
         ))}
       </View>
     </Section>

@@ -1,5 +1,7 @@
 import type { ReactElement } from 'react';
 import { View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { getTheme } from '@/entities/preferences/selectors';
 import type { Theme } from '@/entities/preferences/theme';
 import { select } from '@/platform/device';
 import { Text } from '@/platform/text';
@@ -60,6 +62,10 @@ export type PagedListProps<T> = SharedProps<T> &
 
 const keyOf = (row: RowRecord, index: number): string => row.id || row.key || row.value || String(index);
 
+function Separator() {
+  return <View style={getStyleSheet(useSelector(getTheme)).separator} />;
+}
+
 /** A list whose owner brings page after page. */
 export function PagedList<T extends RowRecord>(props: PagedListProps<T>) {
   const { theme, loading, loadingComponent, noResults, onRowPress, onRowSelect, renderItem, selectable } = props;
@@ -79,7 +85,7 @@ export function PagedList<T extends RowRecord>(props: PagedListProps<T>) {
   const shared = {
     ...useLoadMore(props.onLoadMore),
     keyExtractor: keyOf,
-    ItemSeparatorComponent: shouldRenderSeparator ? () => <View style={style.separator} /> : undefined,
+    ItemSeparatorComponent: shouldRenderSeparator ? Separator : undefined,
     ListEmptyComponent: noResults,
     ListFooterComponent: loading ? loadingComponent : null,
     initialNumToRender: INITIAL_ROWS,

@@ -12,6 +12,7 @@ import { NavigationTypes } from '@/client/constants/navigation';
 import { EventEmitter } from '@/common/events';
 import { usePreventDoubleTap } from '@/common/timing';
 import type { MessageValues } from '@/i18n/formatter';
+import { runAnimation } from '@/platform/animation';
 import { Text } from '@/platform/text';
 import { dismissModal } from '@/shell/navigation';
 import { FormattedText } from '@/ui/FormattedText';
@@ -44,7 +45,13 @@ export function OptionsModal({ items, onCancelPress }: OptionsModalProps) {
     (toValue: number) => Animated.timing(top, { toValue, duration: SLIDE_TIME, useNativeDriver: !inBrowser }),
     [top],
   );
-  const close = useCallback(() => slide(height).start(() => void dismissModal()), [slide, height]);
+  // A second call would dismiss what lies under the sheet.
+  const isClosing = useRef(false);
+  const close = useCallback(() => {
+    if (isClosing.current) return;
+    isClosing.current = true;
+    void runAnimation(slide(height), SLIDE_TIME).then(() => dismissModal());
+  }, [slide, height]);
 
   useEffect(() => EventEmitter.on(NavigationTypes.NAVIGATION_CLOSE_MODAL, close), [close]);
   useEffect(() => {
@@ -54,10 +61,12 @@ export function OptionsModal({ items, onCancelPress }: OptionsModalProps) {
   }, [slide]);
 
   const cancel = usePreventDoubleTap(() => {
+    if (isClosing.current) return;
     onCancelPress?.();
     close();
   });
   const choose = usePreventDoubleTap(({ action }: OptionItem) => {
+    if (isClosing.current) return;
     close();
     setTimeout(() => action?.(), ACTION_DELAY);
   });

@@ -19,6 +19,7 @@ import {
 } from 'react-native-gesture-handler';
 import type { Theme } from '@/entities/preferences/theme';
 import { useIntl } from '@/i18n/IntlProvider';
+import { runAnimation } from '@/platform/animation';
 import { hasNotch, select } from '@/platform/device';
 import { haptic } from '@/platform/touch';
 import { PanelScrollView } from '@/ui/sheets/PanelScrollView';
@@ -53,6 +54,7 @@ export type SlideUpPanelProps = {
 };
 
 const BACKDROP_OPACITY = 0.7;
+const SLIDE_TIME = 200;
 const DEFAULT_MARGIN = select({ android: 44, ios: hasNotch ? 84 : 64 }) ?? 44;
 const useNativeDriver = !inBrowser;
 
@@ -99,7 +101,7 @@ function Panel({
 
   const slide = useMemo(() => {
     const easing = Easing.inOut(Easing.sin);
-    return (toValue: number) => Animated.timing(resting, { toValue, duration: 200, easing, useNativeDriver });
+    return (toValue: number) => Animated.timing(resting, { toValue, duration: SLIDE_TIME, easing, useNativeDriver });
   }, [resting]);
 
   useEffect(() => {
@@ -107,7 +109,12 @@ function Panel({
     slide(middle).start();
   }, [slide, middle]);
 
-  const closeWithAnimation = (argument?: unknown) => slide(bottom).start(() => onRequestClose?.(argument));
+  const isClosing = useRef(false);
+  const closeWithAnimation = (argument?: unknown) => {
+    if (isClosing.current) return;
+    isClosing.current = true;
+    void runAnimation(slide(bottom), SLIDE_TIME).then(() => onRequestClose?.(argument));
+  };
   const scrollToTop = () => scroll.current?.scrollTo({ x: 0, y: 0, animated: false });
   useImperativeHandle(ref, () => ({ closeWithAnimation, scrollToTop }));
 

@@ -1,0 +1,88 @@
+import { useEffect, useRef, useSyncExternalStore } from 'react';
+import { ActivityIndicator, Animated, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { ViewTypes } from '@/client/constants/views';
+import { useIntl } from '@/i18n/IntlProvider';
+import { Connection } from '@/shell/connection';
+import { getConnection, isLandscape } from '@/shell/device';
+import type { StoreState } from '@/store/state';
+import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
+import { Text } from '@/ui/kit/Text';
+
+const HEIGHT = 40;
+const SLIDE_TIME = 300;
+const COLOR_TIME = 100;
+const STAY_TIME = 500;
+const GREY = '#939393';
+const GREEN = '#629a41';
+
+const getWebsocketStatus = (state: StoreState) => state.requests.general.websocket.status;
+
+function getMessageId(isOnline: boolean, isConnected: boolean): string {
+  if (!isOnline) return 'mobile.offlineIndicator.offline';
+  return isConnected ? 'mobile.offlineIndicator.connected' : 'mobile.offlineIndicator.connecting';
+}
+
+/** Slides out below the screen's top bar while there is no connection, and says when there is one again. */
+export function NetworkIndicator() {
+  const intl = useIntl();
+  const isOnline = useSelector(getConnection);
+  const isConnected = useSelector(getWebsocketStatus) === 'success';
+  const topBarHeight = useSelector(isLandscape) ? ViewTypes.ANDROID_TOP_LANDSCAPE : ViewTypes.ANDROID_TOP_PORTRAIT;
+  const isWanted = useSyncExternalStore(Connection.onNoticeChange, Connection.isNoticeWanted);
+
+  const slide = useRef(new Animated.Value(0)).current;
+  const color = useRef(new Animated.Value(0)).current;
+  const opacity = useRef(new Animated.Value(0)).current;
+  const isShown = useRef(false);
+
+  useEffect(() => {
+    const move = (value: Animated.Value, toValue: number, duration: number, delay = 0) =>
+      Animated.timing(value, { toValue, duration, delay, useNativeDriver: false });
+
+    if (isWanted) {
+      isShown.current = true;
+      color.setValue(0);
+      opacity.setValue(1);
+      move(slide, 1, SLIDE_TIME).start();
+    } else if (isShown.current) {
+      isShown.current = false;
+      Animated.sequence([move(color, 1, COLOR_TIME), move(slide, 0, SLIDE_TIME, STAY_TIME)]).start(({ finished }) => {
+        if (!finished) return;
+        color.setValue(0);
+        opacity.setValue(0);
+      });
+    }
+  }, [isWanted, slide, color, opacity]);
+
+  const backgroundColor = color.interpolate({ inputRange: [0, 1], outputRange: [GREY, GREEN] });
+  const translateY = slide.interpolate({ inputRange: [0, 1], outputRange: [-HEIGHT, 0] });
+
+  return (
+    <Animated.View
+      style={[styles.bar, { top: topBarHeight, opacity, backgroundColor, transform: [{ translateY }] }]}
+      testID="network-indicator"
+    >
+      <View style={styles.content}>
+        <Text color="#fff" fontSize={12} fontFamily="bold">
+          {intl.formatMessage({ id: getMessageId(isOnline, isConnected) })}
+        </Text>
+        {isOnline && (
+          <View style={styles.mark}>
+            {isConnected ? (
+              <AmbrellIcon name="check" size={18} color="#fff" />
+            ) : (
+              <ActivityIndicator color="#fff" size="small" />
+            )}
+          </View>
+        )}
+      </View>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { position: 'absolute', left: 0, right: 0, height: HEIGHT, zIndex: 9, pointerEvents: 'none' },
+  content: { flex: 1, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 12 },
+  mark: { flex: 1, alignItems: 'flex-end' },
+});

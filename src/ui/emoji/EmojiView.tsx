@@ -1,14 +1,16 @@
-import type { StyleProp, TextStyle } from 'react-native';
+import { useState } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Client4 } from '@/client/client4';
 import { BuiltInEmojis, emojiCharacters, getEmojiByName } from '@/common/emojis';
-import { isMinimumServerVersion } from '@/common/versions';
 import { getCustomEmojisByName } from '@/entities/emoji/selectors';
-import { getConfig } from '@/entities/general/selectors';
-import { getCurrentUserId } from '@/entities/users/base';
 import { CachedImage } from '@/platform/image';
 import { Text } from '@/platform/text';
 import type { StoreState } from '@/store/state';
+
+const TEXT_SIZE = 16;
+/** An emoji is wider than the font size says. */
+const CHARACTER_WIDTH = 1.2;
 
 export type EmojiViewProps = {
   /** Without colons. */
@@ -22,6 +24,33 @@ export type EmojiViewProps = {
   padding?: number;
 };
 
-export function EmojiView({ emojiName, literal, textStyle, size, padding }: EmojiViewProps) {
-  return null;
+/** One emoji by its name, also within a text. */
+export function EmojiView({ emojiName, literal = `:${emojiName}:`, textStyle, size, padding }: EmojiViewProps) {
+  const customId = useSelector((state: StoreState) => getCustomEmojisByName(state).get(emojiName)?.id);
+  const [failedUrl, setFailedUrl] = useState('');
+  const standard = getEmojiByName(emojiName);
+
+  let imageUrl = '';
+  if (standard) imageUrl = BuiltInEmojis.has(emojiName) ? Client4.getSystemEmojiImageUrl(standard.filename) : '';
+  else if (customId) imageUrl = Client4.getCustomEmojiImageUrl(customId);
+
+  if (imageUrl && imageUrl !== failedUrl) {
+    const edge = size ?? (StyleSheet.flatten(textStyle)?.fontSize ?? TEXT_SIZE) * CHARACTER_WIDTH;
+    return (
+      <CachedImage
+        source={{ uri: imageUrl }}
+        resizeMode="contain"
+        accessibilityLabel={literal}
+        onError={() => setFailedUrl(imageUrl)}
+        style={{ width: edge, height: edge, margin: padding }}
+      />
+    );
+  }
+  if (!standard || imageUrl) return <Text style={textStyle}>{literal}</Text>;
+  const fontSize = size && size / CHARACTER_WIDTH;
+  return (
+    <Text style={[textStyle, { padding }, fontSize ? { fontSize, lineHeight: size } : null]}>
+      {emojiCharacters(standard.filename)}
+    </Text>
+  );
 }

@@ -7,6 +7,7 @@ import { RadioQuestion } from '@/ui/forms/RadioQuestion';
 import { Collections } from '@/ui/gallery/Collections';
 import { Controls } from '@/ui/gallery/Controls';
 import { Foundations } from '@/ui/gallery/Foundations';
+import { Pictures } from '@/ui/gallery/Pictures';
 import { type ThemeName, ThemePreview } from '@/ui/gallery/ThemePreview';
 
 const THEMES = { name: 'theme', title: '', choices: ['light', 'dark'] };
@@ -22,6 +23,7 @@ export function Gallery({ theme: initialTheme = 'light' }: { theme?: ThemeName }
           <ThemeChoice theme={theme} onChange={setTheme} />
           <Controls />
           <Collections />
+          <Pictures />
           <Foundations />
         </ScrollView>
       </BackgroundContainer>

@@ -1,5 +1,19 @@
-import type { StyleProp, ViewStyle } from 'react-native';
+import { useEffect, useRef, useState } from 'react';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Client4 } from '@/client/client4';
 import type { ChannelRecord, UserRecord } from '@/client/records';
+import { getTheme } from '@/entities/preferences/selectors';
+import { getCurrentUserId } from '@/entities/users/base';
+import { CachedImage } from '@/platform/image';
+import { ImageCache } from '@/ui/images/image-cache';
+import { GroupAvatars } from '@/ui/people/GroupAvatars';
+import { ProfilePicture } from '@/ui/people/ProfilePicture';
+import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
+
+/** People are drawn at this size whatever the owner's is. */
+const PEOPLE_SIZE = 64;
+const NOBODY: readonly UserRecord[] = [];
 
 export type ChannelIconProps = {
   channelId?: string;
@@ -10,7 +24,7 @@ export type ChannelIconProps = {
   channelMembers?: readonly UserRecord[];
   /** When not empty, no picture is drawn. */
   avatar?: string;
-  /** Keeps the channel's picture on the device. */
+  /** Keeps the channel's picture on the device and tells where it lies. */
   useCache?: boolean;
   onLoadChannelIcon?: (uri: string | null) => void;
   isUnread?: boolean;
@@ -18,7 +32,83 @@ export type ChannelIconProps = {
   containerStyle?: StyleProp<ViewStyle>;
 };
 
-/** The round picture of a channel, or of the people in it. */
-export function ChannelIcon(_props: ChannelIconProps) {
-  return null;
+/** The kept picture of a channel: undefined while it comes, null when there is none. */
+function useKeptPicture(channelId: string | undefined, onLoad: ChannelIconProps['onLoadChannelIcon']) {
+  const [kept, setKept] = useState<{ channelId: string; uri: string | null }>();
+  const report = useRef(onLoad);
+  useEffect(() => {
+    report.current = onLoad;
+  });
+  useEffect(() => {
+    if (!channelId) return;
+    let isWanted = true;
+    void ImageCache.cache('', Client4.getChannelImageUrl(channelId), (uri) => {
+      if (!isWanted) return;
+      setKept({ channelId, uri });
+      report.current?.(uri);
+    });
+    return () => {
+      isWanted = false;
+    };
+  }, [channelId]);
+  return kept?.channelId === channelId ? kept?.uri : undefined;
 }
+
+/** The round picture of a channel, or of the people in it. */
+export function ChannelIcon({
+  channelId = '',
+  channelType,
+  username,
+  channelMembers = NOBODY,
+  avatar,
+  useCache = false,
+  onLoadChannelIcon,
+  isUnread = false,
+  size = 48,
+  containerStyle,
+}: ChannelIconProps) {
+  const style = getStyleSheet(useSelector(getTheme));
+  const currentUserId = useSelector(getCurrentUserId);
+  const kept = useKeptPicture(useCache ? channelId : undefined, onLoadChannelIcon);
+  const round = [style.picture, { width: size, height: size, borderRadius: size / 2 }];
+
+  function renderPicture() {
+    if (avatar) return null;
+    if (kept) return <CachedImage source={{ uri: kept }} style={round} />;
+    const others = channelMembers.map(({ id }) => id).filter((id) => id !== currentUserId);
+    if (channelType === 'D') {
+      const named = username?.split('__').filter((id) => id !== currentUserId) ?? others;
+      return <ProfilePicture userId={named[0] || currentUserId} size={PEOPLE_SIZE} />;
+    }
+    if (channelType === 'G') {
+      return (
+        <GroupAvatars userId1={others[0]} userId2={others[1]} userCount={channelMembers.length} size={PEOPLE_SIZE} />
+      );
+    }
+    const isComing = useCache && kept === undefined;
+    return <CachedImage source={isComing ? null : { uri: Client4.getChannelImageUrl(channelId) }} style={round} />;
+  }
+
+  return (
+    <View style={[style.box, containerStyle]}>
+      {renderPicture()}
+      {isUnread ? <View style={style.unread} /> : null}
+    </View>
+  );
+}
+
+const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
+  box: { alignItems: 'center', marginRight: 16 },
+  picture: { backgroundColor: 'transparent', borderWidth: 1, borderColor: colors.layoutBottom },
+  unread: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    width: 16,
+    height: 16,
+    borderRadius: 8,
+    borderWidth: 2,
+    borderColor: colors.absoluteLight,
+    backgroundColor: colors.stateNegative,
+  },
+}));

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Image, type ImageStyle, type StyleProp, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Client4 } from '@/client/client4';
@@ -6,16 +6,52 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { CachedImage } from '@/platform/image';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
+const PLACEHOLDER = require('../../../assets/images/global_icon.png');
+
 export type TeamIconProps = {
   teamId: string;
   /** The team's `last_team_icon_update`. */
   lastIconUpdate?: number;
   styleContainer?: StyleProp<ViewStyle>;
   styleImage?: StyleProp<ImageStyle>;
+  /** Told the address as soon as it is drawn. */
   onLoadedTeamIcon?: (url: string) => void;
 };
 
 /** The picture of a team or company. */
-export function TeamIcon(_props: TeamIconProps) {
-  return null;
+export function TeamIcon({ teamId, lastIconUpdate, styleContainer, styleImage, onLoadedTeamIcon }: TeamIconProps) {
+  const style = getStyleSheet(useSelector(getTheme));
+  const url = teamId && Client4.getTeamIconUrl(teamId, lastIconUpdate);
+  const [failedUrl, setFailedUrl] = useState('');
+
+  const report = useRef(onLoadedTeamIcon);
+  useEffect(() => {
+    report.current = onLoadedTeamIcon;
+  });
+  useEffect(() => {
+    if (url) report.current?.(url);
+  }, [url]);
+
+  return (
+    <View style={[style.box, styleContainer]}>
+      {url === failedUrl ? (
+        <Image source={PLACEHOLDER} style={[style.placeholder, styleImage]} />
+      ) : (
+        <CachedImage source={{ uri: url }} onError={() => setFailedUrl(url)} style={[style.picture, styleImage]} />
+      )}
+    </View>
+  );
 }
+
+const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
+  box: {
+    width: 30,
+    height: 30,
+    borderRadius: 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.layoutTop,
+  },
+  picture: { width: '100%', height: '100%', borderRadius: 20, borderWidth: 1, borderColor: colors.layoutBottom },
+  placeholder: { width: 40, height: 40, maxWidth: '100%', maxHeight: '100%', borderRadius: 20 },
+}));

@@ -1,0 +1,56 @@
+import type { Ref } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+import type { Theme } from '@/entities/preferences/theme';
+import { type AnyFile, type FileKind, getFileType } from '@/shell/files';
+import { ATTACHMENT_ICON_HEIGHT, ATTACHMENT_ICON_WIDTH } from '@/ui/images/attachments';
+
+const ICONS: Record<FileKind, number> = {
+  audio: require('../../../assets/images/icons/audio.png'),
+  code: require('../../../assets/images/icons/code.png'),
+  image: require('../../../assets/images/icons/image.png'),
+  other: require('../../../assets/images/icons/generic.png'),
+  patch: require('../../../assets/images/icons/patch.png'),
+  pdf: require('../../../assets/images/icons/pdf.png'),
+  presentation: require('../../../assets/images/icons/ppt.png'),
+  spreadsheet: require('../../../assets/images/icons/excel.png'),
+  text: require('../../../assets/images/icons/text.png'),
+  video: require('../../../assets/images/icons/video.png'),
+  word: require('../../../assets/images/icons/word.png'),
+};
+
+export type FileAttachmentIconProps = {
+  file: AnyFile;
+  iconHeight?: number;
+  iconWidth?: number;
+  wrapperHeight?: number;
+  wrapperWidth?: number;
+  onCaptureRef?: Ref<View>;
+  /** Tints the icon; the viewer is dark in every theme. */
+  theme: Theme;
+};
+
+export function FileAttachmentIcon({
+  file,
+  iconHeight = ATTACHMENT_ICON_HEIGHT,
+  iconWidth = ATTACHMENT_ICON_WIDTH,
+  wrapperHeight = ATTACHMENT_ICON_HEIGHT,
+  wrapperWidth = ATTACHMENT_ICON_WIDTH,
+  onCaptureRef,
+  theme,
+}: FileAttachmentIconProps) {
+  return (
+    <View ref={onCaptureRef} style={[styles.box, { width: wrapperWidth, height: wrapperHeight }]}>
+      <Image
+        source={ICONS[getFileType(file)]}
+        resizeMode="contain"
+        tintColor={theme.colors.textHighlighted}
+        style={[styles.icon, { width: iconWidth, height: iconHeight }]}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { alignItems: 'center', justifyContent: 'center' },
+  icon: { maxWidth: '100%', maxHeight: '100%' },
+});

@@ -133,7 +133,7 @@ function endOfUrl(parser: InlineParser): number {
     if (schemeEnd !== -1) {
       return schemeEnd;
     }
-    const start = endOf(reWww, subject, pos);
+    const start = code === 87 || code === 119 ? endOf(reWww, subject, pos) : pos;
     const end = start > pos ? endOfUrlBody(subject, start) : start;
     if (end > start) {
       return end;

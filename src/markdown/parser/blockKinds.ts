@@ -106,7 +106,7 @@ function endOfContent(text: string): number {
 }
 
 function finalizeCode(_parser: Parser, node: Node) {
-  const content = node._string_content ?? '';
+  const content = node._string_content;
   if (node._isFenced) {
     const infoEnd = content.indexOf('\n');
     node.info = unescapeString(content.slice(0, infoEnd).trim());
@@ -118,13 +118,13 @@ function finalizeCode(_parser: Parser, node: Node) {
 }
 
 function finalizeHtml(_parser: Parser, node: Node) {
-  const content = node._string_content ?? '';
+  const content = node._string_content;
   node.literal = content.slice(0, endOfContent(content));
   node._string_content = '';
 }
 
 function finalizeParagraph(parser: Parser, node: Node) {
-  const content = node._string_content ?? '';
+  const content = node._string_content;
   let start = 0;
   while (content[start] === '[') {
     const taken = parser.inlineParser.parseReference(content, parser.refmap, start);

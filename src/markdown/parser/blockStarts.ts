@@ -30,7 +30,10 @@ const COMPLETE_TAG = 7;
 const reThematicBreak = /(?:(?:\*[ \t]*){3,}|(?:_[ \t]*){3,}|(?:-[ \t]*){3,})$/y;
 const reSetextLine = /(?:=+|-+)[ \t]*$/y;
 
-const starters = new Set('#`~*+_=<>-|0123456789');
+const starters = new Uint8Array(128);
+for (const character of '#`~*+_=<>-|0123456789') {
+  starters[character.charCodeAt(0)] = 1;
+}
 
 function matches(pattern: RegExp, parser: Parser): boolean {
   pattern.lastIndex = parser.nextNonspace;
@@ -49,7 +52,7 @@ export function canStartBlock(parser: Parser, container: Node): boolean {
   if (parser.indented || container.type === 'table' || container.type === 'table_row') {
     return true;
   }
-  if (starters.has(parser.currentLine[parser.nextNonspace] ?? '')) {
+  if (starters[parser.currentLine.charCodeAt(parser.nextNonspace)] === 1) {
     return true;
   }
   const { nextLine, nextNonspace } = parser;

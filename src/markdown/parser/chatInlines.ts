@@ -31,8 +31,8 @@ const reEmoticon = new RegExp(`(?:${emoticons.map(([, pattern]) => `(${pattern})
 
 /** Whether a construct that stands by itself may begin at the position. */
 export function isWordStart(parser: InlineParser, alsoAfter = ''): boolean {
-  const before = parser.subject.charAt(parser.pos - 1);
-  return !isWordCharacter(before.charCodeAt(0)) || alsoAfter.includes(before);
+  const { subject, pos } = parser;
+  return !isWordCharacter(subject.charCodeAt(pos - 1)) || alsoAfter.includes(subject.charAt(pos - 1));
 }
 
 export function appendWithText(parser: InlineParser, block: Node, type: NodeType, text: string): Node {

@@ -203,6 +203,7 @@ export function processEmphasis(parser: InlineParser, bottom: Delimiter | null) 
     while (floor.removed && floor.next) {
       floor = floor.next;
     }
+    floors.set(cc, floor);
     const opener = openers.findFor(closer, floor);
 
     if (!opener) {
@@ -216,7 +217,9 @@ export function processEmphasis(parser: InlineParser, bottom: Delimiter | null) 
       } else if (!oddMatch) {
         removeDelimiter(closer);
       }
-      floors.set(cc, oddMatch ? floor : closer);
+      if (!oddMatch) {
+        floors.set(cc, closer);
+      }
       closer = next;
       continue;
     }

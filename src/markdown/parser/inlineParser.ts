@@ -12,6 +12,12 @@ export interface LinkTarget {
   title: string;
 }
 
+type Search = (subject: string, closing: string, from: number) => number;
+
+function indexOf(subject: string, closing: string, from: number): number {
+  return subject.indexOf(closing, from);
+}
+
 /** Nobody nests styles and links deeper than this; drawing goes as deep as the tree. */
 const MAXIMUM_DEPTH = 16;
 
@@ -39,7 +45,7 @@ export class InlineParser {
   }
 
   parse(block: Node) {
-    this.startText((block._string_content ?? '').trim());
+    this.startText(block._string_content.trim());
     while (this.parseInline(block)) {}
     processEmphasis(this, null);
     if (this.containers > MAXIMUM_DEPTH) {
@@ -57,8 +63,10 @@ export class InlineParser {
     this.containers = 0;
     this.refusedUrlText = 1000 + 8 * text.length;
     this.landmarks.reset();
-    this.closings.clear();
-    this.unclosedParentheses.clear();
+    if (this.closings.size > 0 || this.unclosedParentheses.size > 0) {
+      this.closings.clear();
+      this.unclosedParentheses.clear();
+    }
   }
 
   /** Reads one construct, or plain text up to the next place where one can begin. Answers no at the end. */
@@ -134,12 +142,12 @@ export class InlineParser {
   }
 
   /** The answer of a search for the end of something (-1: none), without searching the same stretch again. */
-  findClosing(closing: string, from: number, search: (subject: string, from: number) => number): number {
+  findClosing(closing: string, from: number, search: Search = indexOf): number {
     const known = this.closings.get(closing);
     if (known && known.from <= from && (from <= known.at || known.at === -1)) {
       return known.at;
     }
-    const at = search(this.subject, from);
+    const at = search(this.subject, closing, from);
     this.closings.set(closing, { from, at });
     return at;
   }

@@ -34,15 +34,19 @@ export function parseString(parser: InlineParser, block: Node): boolean {
   const { subject, pos } = parser;
   const smart = parser.options.smart === true;
   const from = pos + (characterAt(subject, pos) > 0xffff ? 2 : 1);
+  const limit = parser.landmarks.nextStart(subject, from);
   let end = from;
-  for (; end < subject.length; end++) {
-    const stop = stops[subject.charCodeAt(end)];
+  for (; end < limit; end++) {
+    const code = subject.charCodeAt(end);
+    const stop = code < 128 ? stops[code] : 0;
+    if (stop === 0) {
+      continue;
+    }
     // In the middle of a word these characters begin nothing.
     if (stop === ALWAYS || (stop === NOT_IN_WORDS && (smart || !isWordCharacter(subject.charCodeAt(end - 1))))) {
       break;
     }
   }
-  end = parser.landmarks.nextStart(subject, from, end);
   parser.pos = end;
   const text = subject.slice(pos, end);
   parser.appendText(block, smart ? text.replaceAll('...', '…').replace(/--+/g, dashes) : text);
@@ -93,11 +97,11 @@ function endOfRun(subject: string, start: number): number {
 }
 
 /** Where the next run of as many backquotes begins. */
-function findBackquotes(subject: string, from: number, length: number): number {
+function findBackquotes(subject: string, run: string, from: number): number {
   let start = subject.indexOf('`', from);
   while (start !== -1) {
     const end = endOfRun(subject, start);
-    if (end - start === length) {
+    if (end - start === run.length) {
       return start;
     }
     start = subject.indexOf('`', end);
@@ -109,7 +113,7 @@ export function parseBackticks(parser: InlineParser, block: Node): boolean {
   const { subject, pos } = parser;
   const start = endOfRun(subject, pos);
   const run = subject.slice(pos, start);
-  const end = parser.findClosing(run, start, (text, from) => findBackquotes(text, from, run.length));
+  const end = parser.findClosing(run, start, findBackquotes);
   if (end === -1) {
     parser.pos = start;
     parser.appendText(block, run);
@@ -126,17 +130,22 @@ export function parseBackticks(parser: InlineParser, block: Node): boolean {
   return true;
 }
 
-const htmlEndings: [opening: string, ending: string][] = [
-  ['<?', '?>'],
-  ['<![', ']]>'],
-  ['<!', '>'],
-];
+/** The forms that run on to an ending, whatever is in between. */
+function endingOfHtml(subject: string, pos: number): string | null {
+  if (subject.startsWith('<?', pos)) {
+    return '?>';
+  }
+  if (subject.startsWith('<!', pos)) {
+    return subject[pos + 2] === '[' ? ']]>' : '>';
+  }
+  return null;
+}
 
 export function parseHtmlTag(parser: InlineParser, block: Node): boolean {
   const { subject, pos } = parser;
-  // The long forms run to an ending that may not be there, which the pattern would look for every time.
-  const ending = htmlEndings.find(([opening]) => subject.startsWith(opening, pos))?.[1];
-  if (ending && parser.findClosing(ending, pos, (text, from) => text.indexOf(ending, from)) === -1) {
+  // The pattern would look for a missing ending all over again from every opening.
+  const ending = endingOfHtml(subject, pos);
+  if (ending !== null && parser.findClosing(ending, pos) === -1) {
     return false;
   }
   const tag = parser.match(reHtmlTag);

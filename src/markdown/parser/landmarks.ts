@@ -84,10 +84,7 @@ class Landmark<Facts> {
 }
 
 function lookAroundColon(text: string, colon: number) {
-  return {
-    schemeStart: startOfRun(text, colon, isSchemeCharacter),
-    textStop: startOfRun(text, colon, isLowerCaseSchemeCharacter, LONGEST_SCHEME),
-  };
+  return { schemeStart: startOfRun(text, colon, isSchemeCharacter) };
 }
 
 /** The first place from which everything up to the "@" makes a local part. */
@@ -134,7 +131,6 @@ export function endOfDomain(text: string, start: number): number {
 function lookAroundAt(text: string, at: number) {
   return {
     localStart: startOfLocalPart(text, at),
-    textStop: startOfRun(text, at, isLocalOrDot, LONGEST_LOCAL_PART),
     addressEnd: endOfDomain(text, at + 1),
   };
 }
@@ -163,47 +159,65 @@ function findWww(text: string, from: number): number {
   return -1;
 }
 
-/** The first place in a word's beginning that passes the test. */
+/** The first place that passes the test and does not stand inside a word, or -1. */
 function firstWordStart(text: string, from: number, end: number, test: (code: number) => boolean): number {
-  let position = from;
-  while (position < end) {
+  for (let position = from; position < end; ) {
     const code = characterAt(text, position);
     if (test(code) && !isWordCharacter(text.charCodeAt(position - 1))) {
       return position;
     }
     position += code > 0xffff ? 2 : 1;
   }
-  return NOWHERE;
+  return -1;
 }
+
+function findScheme(text: string, from: number): number {
+  for (let colon = text.indexOf(':', from); colon !== -1; colon = text.indexOf(':', colon + 1)) {
+    const runStart = startOfRun(text, colon, isLowerCaseSchemeCharacter, LONGEST_SCHEME);
+    const start = firstWordStart(text, Math.max(from, runStart), colon - 1, isLowerCaseLetter);
+    if (start !== -1) {
+      return start;
+    }
+  }
+  return -1;
+}
+
+function findAddress(text: string, from: number): number {
+  for (let at = text.indexOf('@', from); at !== -1; at = text.indexOf('@', at + 1)) {
+    const runStart = startOfRun(text, at, isLocalOrDot, LONGEST_LOCAL_PART);
+    const start = firstWordStart(text, Math.max(from, runStart), at, isLocalCharacter);
+    if (start !== -1) {
+      return start;
+    }
+  }
+  return -1;
+}
+
+const noFacts = () => null;
 
 export class Landmarks {
   readonly colon = new Landmark((text, from) => text.indexOf(':', from), lookAroundColon);
   readonly at = new Landmark((text, from) => text.indexOf('@', from), lookAroundAt);
   readonly slash = new Landmark((text, from) => text.indexOf('/', from), lookAroundSlash);
-  private readonly www = new Landmark(findWww, () => null);
+  private readonly starts = [findWww, findScheme, findAddress].map((find) => new Landmark(find, noFacts));
 
   reset() {
     this.colon.reset();
     this.at.reset();
     this.slash.reset();
-    this.www.reset();
+    for (const start of this.starts) {
+      start.reset();
+    }
   }
 
   /**
-   * The first place between the two at which a URL or an address may begin, or the end. Places inside a word are
-   * passed over, as nothing is recognised there.
+   * The first place at which a URL or an address may begin, or the end of the text. Places inside a word are passed
+   * over, as nothing is recognised there.
    */
-  nextStart(text: string, from: number, end: number): number {
-    let first = Math.min(end, this.www.seek(text, from));
-    const colon = this.colon.seek(text, from);
-    if (colon !== NOWHERE) {
-      const start = Math.max(from, this.colon.about(text).textStop);
-      first = Math.min(first, firstWordStart(text, start, Math.min(first, colon - 1), isLowerCaseLetter));
-    }
-    const at = this.at.seek(text, from);
-    if (at !== NOWHERE) {
-      const start = Math.max(from, this.at.about(text).textStop);
-      first = Math.min(first, firstWordStart(text, start, Math.min(first, at), isLocalCharacter));
+  nextStart(text: string, from: number): number {
+    let first = text.length;
+    for (const start of this.starts) {
+      first = Math.min(first, start.seek(text, from));
     }
     return first;
   }

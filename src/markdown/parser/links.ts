@@ -146,7 +146,7 @@ function parseLinkSize(parser: InlineParser): ImageSize | undefined {
   return size;
 }
 
-function findUnescaped(subject: string, from: number, character: string): number {
+function findUnescaped(subject: string, character: string, from: number): number {
   for (let position = from; position < subject.length; position++) {
     if (subject[position] === character) {
       return position;
@@ -164,7 +164,7 @@ function parseLinkTitle(parser: InlineParser): string | null {
   if (!closing) {
     return null;
   }
-  const end = parser.findClosing(closing, pos + 1, (text, from) => findUnescaped(text, from, closing));
+  const end = parser.findClosing(closing, pos + 1, findUnescaped);
   if (end === -1) {
     return null;
   }

@@ -70,7 +70,12 @@ export class Node {
   next: Node | null = null;
   literal = '';
 
-  // Only some types have these. They are left undeclared at run time, which keeps the many text nodes small.
+  // Used while the blocks are read.
+  _string_content = '';
+  _open = false;
+  _lastLineBlank = false;
+
+  // Only some types have the members below.
   destination?: string;
   title?: string;
   size?: ImageSize;
@@ -91,11 +96,7 @@ export class Node {
   continue?: boolean;
   linkDestination?: string;
 
-  // Used while the blocks are read.
   _listData?: ListData;
-  _string_content?: string;
-  _open?: boolean;
-  _lastLineBlank?: boolean;
   _isFenced?: boolean;
   _fenceChar?: string;
   _fenceLength?: number;
@@ -128,7 +129,9 @@ export class Node {
   }
 
   appendChild(child: Node) {
-    child.unlink();
+    if (child.parent) {
+      child.unlink();
+    }
     child.parent = this;
     child.prev = this.lastChild;
     if (this.lastChild) {

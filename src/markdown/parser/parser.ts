@@ -61,7 +61,9 @@ export class Parser {
     this.oldtip = this.doc;
     this.lastMatchedContainer = this.doc;
     this.allClosed = true;
-    this.refmap = new Map();
+    if (this.refmap.size > 0) {
+      this.refmap = new Map();
+    }
     this.lineNumber = 0;
     this.lastLineLength = 0;
     this.shouldSkipNextLine = false;
@@ -90,12 +92,17 @@ export class Parser {
   processInlines(document: Node) {
     this.inlineParser.refmap = this.refmap;
     this.inlineParser.options = this.options;
-    const walker = document.walker();
-    for (let event = walker.next(); event; event = walker.next()) {
-      const { node, entering } = event;
-      if (!entering && (node.type === 'paragraph' || node.type === 'heading' || node.type === 'table_cell')) {
-        this.inlineParser.parse(node);
-      }
+    this.parseTextOf(document);
+  }
+
+  /** The depth of blocks is limited, so this can go down by calling itself. */
+  private parseTextOf(block: Node) {
+    if (block.type === 'paragraph' || block.type === 'heading' || block.type === 'table_cell') {
+      this.inlineParser.parse(block);
+      return;
+    }
+    for (let child = block.firstChild; child; child = child.next) {
+      this.parseTextOf(child);
     }
   }
 
@@ -248,7 +255,7 @@ export class Parser {
     if (this.partiallyConsumedTab) {
       rest = ' '.repeat(TAB_STOP - (this.column % TAB_STOP)) + rest.slice(1);
     }
-    this.tip._string_content = `${this.tip._string_content ?? ''}${rest}\n`;
+    this.tip._string_content = `${this.tip._string_content}${rest}\n`;
   }
 
   addChild(type: NodeType, offset: number): Node {
@@ -260,7 +267,6 @@ export class Parser {
       [0, 0],
     ]);
     child._open = true;
-    child._string_content = '';
     this.tip.appendChild(child);
     this.tip = child;
     return child;

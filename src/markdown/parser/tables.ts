@@ -98,7 +98,6 @@ export function finalizeTable(parser: Parser, table: Node) {
         }
         parser.fillerCells--;
         const filler = new Node('table_cell');
-        filler._string_content = '';
         if (row.isHeading) {
           filler.isHeading = true;
         }

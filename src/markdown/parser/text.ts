@@ -85,7 +85,7 @@ for (let code = 0; code < 128; code++) {
 }
 
 function isAscii(code: number, kinds: number): boolean {
-  return ((asciiKinds[code] ?? 0) & kinds) !== 0;
+  return code < 128 && ((asciiKinds[code] ?? 0) & kinds) !== 0;
 }
 
 // The tests below take a character code, or NaN where the text has ended, for which all answer no.
@@ -106,22 +106,31 @@ export function isEscapable(code: number): boolean {
   return isAscii(code, PUNCTUATION);
 }
 
+const reWhitespace = /\s/;
+const rePunctuation = /\p{P}/u;
+const reLetter = /\p{L}/u;
+const reDigit = /\p{Nd}/u;
+
+function isKind(code: number, ascii: number, others: RegExp): boolean {
+  return code < 128 ? isAscii(code, ascii) : code >= 128 && others.test(String.fromCodePoint(code));
+}
+
 export function isWhitespace(code: number): boolean {
-  return code < 128 ? isAscii(code, SPACE) : code >= 128 && /\s/.test(String.fromCharCode(code));
+  return isKind(code, SPACE, reWhitespace);
 }
 
 export function isPunctuation(code: number): boolean {
-  return code < 128 ? isAscii(code, PUNCTUATION) : code >= 128 && /\p{P}/u.test(String.fromCodePoint(code));
+  return isKind(code, PUNCTUATION, rePunctuation);
 }
 
 /** A letter of any script. */
 export function isLetter(code: number): boolean {
-  return code < 128 ? isAscii(code, LETTER) : code >= 128 && /\p{L}/u.test(String.fromCodePoint(code));
+  return isKind(code, LETTER, reLetter);
 }
 
 /** A decimal digit of any script. */
 export function isDigit(code: number): boolean {
-  return code < 128 ? isAscii(code, DIGIT) : code >= 128 && /\p{Nd}/u.test(String.fromCodePoint(code));
+  return isKind(code, DIGIT, reDigit);
 }
 
 /** The whole character at the place, also when it takes two code units. */

@@ -1,0 +1,47 @@
+import { Node } from '../parser/node';
+
+/** The parser splits plain text wherever something could have begun; this joins it again. */
+export function combineTextNodes(document: Node): Node {
+  const walker = document.walker();
+  for (let event = walker.next(); event; event = walker.next()) {
+    const { node, entering } = event;
+    if (!entering || node.type !== 'text' || node.next?.type !== 'text') {
+      continue;
+    }
+    while (node.next?.type === 'text') {
+      node.literal += node.next.literal;
+      node.next.unlink();
+    }
+    walker.resumeAt(node, false);
+  }
+  return document;
+}
+
+export function addListItemIndices(document: Node): Node {
+  const walker = document.walker();
+  for (let event = walker.next(); event; event = walker.next()) {
+    const { node, entering } = event;
+    if (!entering || node.type !== 'list') {
+      continue;
+    }
+    let index = node.listStart ?? 1;
+    for (let item = node.firstChild; item; item = item.next) {
+      item.index = index++;
+    }
+  }
+  return document;
+}
+
+/** Puts the mark of an edited message behind its last words, or below what it ends with. */
+export function appendEditedIndicator(document: Node): Node {
+  const indicator = new Node('edited_indicator');
+  const last = document.lastChild;
+  if (last?.type === 'heading' || last?.type === 'paragraph') {
+    last.appendChild(indicator);
+  } else {
+    const paragraph = new Node('paragraph');
+    paragraph.appendChild(indicator);
+    document.appendChild(paragraph);
+  }
+  return document;
+}

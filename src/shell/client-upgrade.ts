@@ -5,6 +5,7 @@ import { compareVersions } from '@/common/versions';
 import { AppConfig } from '@/config';
 import { getConfig } from '@/entities/general/selectors';
 import { appVersion, isAndroid } from '@/platform/device';
+import type { Package } from '@/platform/hotUpdate/types';
 import type { StoreState } from '@/store/state';
 
 export type UpgradeType = (typeof UpgradeTypes)[keyof typeof UpgradeTypes];
@@ -37,11 +38,17 @@ export const isUpgradeAvailable = (type: string): boolean =>
 
 export const setLastUpgradeCheck = (): StoreAction => ({ type: ViewTypes.SET_LAST_UPGRADE_CHECK });
 
+function toPackage(stored: StoreState['views']['clientUpgrade']['pendingPackage']): Package | null {
+  const { appVersion: version, label, isPending } = stored ?? {};
+  if (typeof version !== 'string' || typeof label !== 'string') return null;
+  return { appVersion: version, label, isPending: isPending === true };
+}
+
 export const getClientUpgradeConfig = createSelector(
   [getConfig, (state: StoreState) => state.views.clientUpgrade],
   (config, { currentVersion, pendingPackage, lastUpdateCheck }) => ({
     currentVersion: currentVersion || appVersion,
-    pendingPackage,
+    pendingPackage: toPackage(pendingPackage),
     lastUpgradeCheck: lastUpdateCheck,
     downloadLink: isAndroid ? AppConfig.MobileClientUpgradeAndroidApkLink : AppConfig.MobileClientUpgradeIosIpaLink,
     forceUpgrade: AppConfig.EnableForceMobileClientUpgrade,

@@ -1,11 +1,13 @@
 import { GeneralTypes } from '@/client/action-types/general';
 import type { PlainThunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
+import { General } from '@/client/constants/general';
 import { getConfig } from '@/entities/general/selectors';
 import { getSessions } from '@/entities/users/actions';
 import { getCurrentUser, getCurrentUserId } from '@/entities/users/selectors';
 import type { IntlShape } from '@/i18n/IntlProvider';
 import { postLocal } from '@/platform/push';
+import { flashMessage, resetToChannel } from '@/shell/navigation';
 import { loadServerConfig } from '@/shell/root-actions';
 import { completeLogin, setCSRFFromCookie } from '@/shell/session';
 
@@ -23,6 +25,13 @@ export const handleSuccessfulLogin = (): PlainThunk<Promise<boolean>> => async (
   await dispatch(completeLogin(user, getState().entities.general.deviceToken));
   dispatch({ type: GeneralTypes.RECEIVED_APP_CREDENTIALS, data: { url } });
   return true;
+};
+
+/** The last step of a sign-in: finishes it and opens the app. */
+export const openApp = (): PlainThunk<Promise<void>> => async (dispatch) => {
+  if (await dispatch(handleSuccessfulLogin())) return resetToChannel();
+  const text = 'mobile.authentication_error';
+  flashMessage(General.FEEDBACK_TYPES.ERROR, '', '', `${text}.title`, `${text}.message`);
 };
 
 /** Has the phone tell the person when this device's session is over. */

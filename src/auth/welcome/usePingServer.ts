@@ -14,11 +14,6 @@ export function usePingServer() {
   const latest = useRef<object | null>(null);
   const [connecting, setConnecting] = useState(false);
 
-  const cancelPing = () => {
-    latest.current = null;
-    setConnecting(false);
-  };
-
   /** Answers whether the app may go on with this server. */
   const pingServer = async (url: string): Promise<boolean> => {
     const ping = {};
@@ -28,8 +23,8 @@ export function usePingServer() {
 
     const error = await dispatch(connectToServer(url, isWanted));
     if (!isWanted()) return false;
-    cancelPing();
-    if (error) flashMessage(General.FEEDBACK_TYPES.ERROR, 'Heyy', getErrorText(intl, error));
+    setConnecting(false);
+    if (error) flashMessage(General.FEEDBACK_TYPES.ERROR, '', getErrorText(intl, error), 'mobile.flash_message.heyy');
     return !error;
   };
 
@@ -40,5 +35,5 @@ export function usePingServer() {
     [],
   );
 
-  return { connecting, pingServer, cancelPing };
+  return { connecting, pingServer };
 }

@@ -1,0 +1,145 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { openApp } from '@/auth/sign-in/completion';
+import { getLoginErrorMessage, isTokenExpected } from '@/auth/sign-in/login-errors';
+import { PasswordField } from '@/auth/sign-in/PasswordField';
+import { SignInForm } from '@/auth/sign-in/SignInForm';
+import { usePingServer } from '@/auth/welcome/usePingServer';
+import type { Dispatch } from '@/client/actions/types';
+import { General } from '@/client/constants/general';
+import { isEmail } from '@/common/email';
+import { usePreventDoubleTap } from '@/common/timing';
+import { getConfig } from '@/entities/general/selectors';
+import { getTheme, isSkippedSelectServerScreen } from '@/entities/preferences/selectors';
+import { login } from '@/entities/users/actions';
+import { useIntl } from '@/i18n/IntlProvider';
+import { dismiss as dismissKeyboard } from '@/platform/keyboard';
+import { getConfig as getManagedConfig } from '@/platform/managedConfig';
+import { afterInteractions } from '@/platform/navigation';
+import { flashMessage, goToScreen, resetToScreen } from '@/shell/navigation';
+import { loadServerConfig } from '@/shell/root-actions';
+import type { StoreState } from '@/store/state';
+import { FormattedText } from '@/ui/FormattedText';
+import { FormTextInput, type FormTextInputHandle } from '@/ui/forms/FormTextInput';
+import { Button } from '@/ui/kit/Button';
+import { globalStylesWithTheme } from '@/ui/styles/global-styles';
+import { Touchable } from '@/ui/touch/Touchable';
+
+const { ERROR, WARN } = General.FEEDBACK_TYPES;
+
+const isLoginRequested = (state: StoreState): boolean => state.requests.users.login.status === 'started';
+
+/** Makes sure that the server can be reached and that its settings are known before the person has typed. */
+function usePreparedServer(): void {
+  const dispatch = useDispatch<Dispatch>();
+  const { serverUrl } = useSelector((state: StoreState) => state.views.selectServer);
+  const skippedSelectServerScreen = useSelector(isSkippedSelectServerScreen);
+  const hasConfig = Object.keys(useSelector(getConfig)).length > 0;
+  const { pingServer } = usePingServer();
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen opens
+  useEffect(() => {
+    if (skippedSelectServerScreen && serverUrl) void pingServer(serverUrl);
+    else if (!hasConfig) void dispatch(loadServerConfig());
+  }, []);
+}
+
+export function Login() {
+  const dispatch = useDispatch<Dispatch>();
+  const intl = useIntl();
+  const theme = useSelector(getTheme);
+  const config = useSelector(getConfig);
+  const loginRef = useRef<FormTextInputHandle>(null);
+  const passwordRef = useRef<FormTextInputHandle>(null);
+  const [loginId, setLoginId] = useState('');
+  const [password, setPassword] = useState('');
+  const [isLoading, setIsLoading] = useState(false);
+  const busy = useSelector(isLoginRequested) || isLoading;
+  usePreparedServer();
+
+  useEffect(() => {
+    getManagedConfig()
+      .then(({ username }) => {
+        if (username) loginRef.current?.setText(username);
+      })
+      .catch((error) => console.warn('The managed configuration could not be read', error));
+  }, []);
+
+  const stop = (type: string, titleId: string, text: string) => {
+    setIsLoading(false);
+    flashMessage(type, '', text, `mobile.flash_message.${titleId}`);
+  };
+
+  const signIn = async () => {
+    const id = loginId.toLowerCase();
+    const { error } = await dispatch(login(id, password));
+    if (!error) {
+      await dispatch(openApp());
+      setIsLoading(false);
+    } else if (isTokenExpected(error)) {
+      setIsLoading(false);
+      const title = intl.formatMessage({ id: 'mobile.routes.mfa', defaultMessage: 'Multi-factor Authentication' });
+      void goToScreen('MFA', title, { loginId: id, password });
+    } else {
+      stop(ERROR, 'oops', getLoginErrorMessage(intl, error));
+    }
+  };
+
+  const preSignIn = usePreventDoubleTap(() => {
+    if (busy) return;
+    setIsLoading(true);
+    dismissKeyboard();
+    afterInteractions(() => {
+      if (!loginId) stop(WARN, 'heyy', intl.formatMessage({ id: 'login.noEmail' }));
+      else if (!password) stop(WARN, 'heyy', intl.formatMessage({ id: 'login.noPassword' }));
+      else void signIn();
+    });
+  });
+  const goToCreateAccountScreen = usePreventDoubleTap(() => resetToScreen('CreateAccount'));
+  const forgotPassword = usePreventDoubleTap(() => void goToScreen('ForgotPassword', ''));
+
+  return (
+    <SignInForm
+      titleId="mobile.routes.login"
+      otherId="mobile.routes.register"
+      onOther={goToCreateAccountScreen}
+      busy={busy}
+    >
+      <FormTextInput
+        inputRef={loginRef}
+        onChangeText={setLoginId}
+        placeholder={intl.formatMessage({ id: 'login.email', defaultMessage: 'Email' })}
+        keyboardType="email-address"
+        autoComplete="email"
+        returnKeyType="next"
+        onSubmitEditing={() => passwordRef.current?.focus()}
+      />
+      <PasswordField
+        inputRef={passwordRef}
+        onChangeText={setPassword}
+        autoComplete="current-password"
+        onSubmit={preSignIn}
+      />
+      {config.EnableSignInWithEmail === 'true' || config.EnableSignInWithUsername === 'true' ? (
+        <Touchable accessibilityRole="link" onPress={forgotPassword} style={styles.forgot}>
+          <FormattedText
+            id="login.forgot"
+            defaultMessage="Forgot?"
+            style={globalStylesWithTheme(theme).primaryTextButton}
+          />
+        </Touchable>
+      ) : null}
+      <Button
+        id="mobile.routes.login.log_me_in"
+        defaultMessage="Log me in"
+        theme={theme}
+        disabled={!isEmail(loginId) || !password}
+        loading={busy}
+        onPress={preSignIn}
+      />
+    </SignInForm>
+  );
+}
+
+const styles = StyleSheet.create({ forgot: { alignSelf: 'flex-start', padding: 8, marginBottom: 16 } });

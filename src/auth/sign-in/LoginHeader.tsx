@@ -1,0 +1,33 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { getTheme } from '@/entities/preferences/selectors';
+import { useIntl } from '@/i18n/IntlProvider';
+import { resetToWelcome } from '@/shell/navigation';
+import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
+import { globalStylesWithTheme } from '@/ui/styles/global-styles';
+import { Touchable } from '@/ui/touch/Touchable';
+
+/** The way back to the first screen, and the way to the other form. */
+export function LoginHeader({ rightButton }: { rightButton: ReactNode }) {
+  const { closeIcon } = globalStylesWithTheme(useSelector(getTheme));
+  const label = useIntl().formatMessage({ id: 'mobile.rate.back', defaultMessage: 'Back' });
+  return (
+    <View style={styles.row}>
+      <Touchable accessibilityLabel={label} onPress={() => void resetToWelcome()}>
+        <AmbrellIcon name="arrow-left" style={closeIcon} />
+      </Touchable>
+      {rightButton}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    alignItems: 'center',
+    minHeight: 56,
+    paddingHorizontal: 8,
+  },
+});

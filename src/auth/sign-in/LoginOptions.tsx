@@ -1,0 +1,142 @@
+import { useEffect, useRef } from 'react';
+import { Dimensions, Image, ScrollView, StyleSheet } from 'react-native';
+import { useSelector } from 'react-redux';
+import { ViewTypes } from '@/client/constants/views';
+import type { ClientConfig } from '@/client/records';
+import { usePreventDoubleTap } from '@/common/timing';
+import { AppConfig } from '@/config';
+import { getConfig } from '@/entities/general/selectors';
+import { getTheme } from '@/entities/preferences/selectors';
+import { useIntl } from '@/i18n/IntlProvider';
+import { Text } from '@/platform/text';
+import { isLandscape } from '@/shell/device';
+import { goToScreen } from '@/shell/navigation';
+import { FormattedText } from '@/ui/FormattedText';
+import { paddingHorizontal } from '@/ui/layout/insets';
+import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
+import { GlobalStyles, globalStylesWithTheme } from '@/ui/styles/global-styles';
+import { Touchable } from '@/ui/touch/Touchable';
+
+export type LoginOption = {
+  key: string;
+  shown: boolean;
+  /** The page on the server that signs in this way; without one it is the app's own form. */
+  ssoType?: string;
+  background: string;
+  border?: string;
+  color: string;
+  /** A text of the server, or a message. */
+  label?: string;
+  labelId?: string;
+  hasLogo?: boolean;
+};
+
+const BLUE = '#2389d7';
+
+/** The ways to sign in that the server knows, in the order and the colours in which they are offered. */
+export function getLoginOptions(config: ClientConfig): LoginOption[] {
+  const isOn = (...keys: string[]) => keys.some((key) => config[key] === 'true');
+  const colors = (name: string, background = BLUE) => ({
+    background: config[`${name}LoginButtonColor`] || background,
+    border: config[`${name}LoginButtonBorderColor`],
+    color: config[`${name}LoginButtonTextColor`] || 'white',
+  });
+  const options: LoginOption[] = [
+    {
+      key: 'email',
+      shown: !AppConfig.HideEmailLoginExperimental && isOn('EnableSignInWithEmail', 'EnableSignInWithUsername'),
+      ...colors('Email'),
+      labelId: 'signup.email',
+    },
+    {
+      key: 'ldap',
+      shown: !AppConfig.HideLDAPLoginExperimental && isOn('EnableLdap'),
+      ...colors('LDAP'),
+      label: config.LdapLoginFieldName,
+      labelId: 'login.ldapUsernameLower',
+    },
+    {
+      key: 'gitlab',
+      shown: !AppConfig.HideGitLabLoginExperimental && isOn('EnableSignUpWithGitLab'),
+      ssoType: ViewTypes.GITLAB,
+      background: '#548',
+      color: 'white',
+      label: 'GitLab',
+      hasLogo: true,
+    },
+    {
+      key: 'saml',
+      shown: !AppConfig.HideSAMLLoginExperimental && isOn('EnableSaml'),
+      ssoType: ViewTypes.SAML,
+      ...colors('Saml', '#34a28b'),
+      label: config.SamlLoginButtonText,
+    },
+    {
+      key: 'o365',
+      shown: !AppConfig.HideO365LoginExperimental && isOn('EnableSignUpWithOffice365'),
+      ssoType: ViewTypes.OFFICE365,
+      ...colors('Email'),
+      labelId: 'signup.office365',
+    },
+  ];
+  return options.filter(({ shown }) => shown);
+}
+
+export function LoginOptions() {
+  const intl = useIntl();
+  const config = useSelector(getConfig);
+  const theme = useSelector(getTheme);
+  const inset = paddingHorizontal(useSelector(isLandscape));
+  const { signupButton, signupButtonText, subheader } = globalStylesWithTheme(theme);
+  const { textHighlighted, absoluteLight } = theme.colors;
+  const scroll = useRef<ScrollView>(null);
+
+  useEffect(() => {
+    const orientationDidChange = () => scroll.current?.scrollTo({ x: 0, y: 0, animated: true });
+    const listener = Dimensions.addEventListener('change', orientationDidChange);
+    return () => listener.remove();
+  }, []);
+
+  const open = usePreventDoubleTap(({ ssoType }: LoginOption) => {
+    if (ssoType) void goToScreen('SSO', intl.formatMessage({ id: 'mobile.routes.sso' }), { ssoType });
+    else void goToScreen('Login', intl.formatMessage({ id: 'mobile.routes.welcomeBack' }));
+  });
+
+  return (
+    <ScrollView ref={scroll} style={{ backgroundColor: absoluteLight }} contentContainerStyle={[styles.page, inset]}>
+      <ThemedStatusBar />
+      <Image source={require('../../../assets/images/logo.png')} style={styles.logo} />
+      <Text accessibilityRole="header" style={[GlobalStyles.header, { color: textHighlighted }]}>
+        {config.SiteName}
+      </Text>
+      <FormattedText id="web.root.signup_info" defaultMessage="Transfer of knowledge" style={subheader} />
+      <FormattedText id="mobile.login_options.choose_title" style={[subheader, styles.choose]} />
+      {getLoginOptions(config).map((option) => {
+        const { key, background, border, color, label, labelId, hasLogo } = option;
+        const frame = border ? { borderWidth: 1, borderColor: border } : null;
+        return (
+          <Touchable
+            key={key}
+            onPress={() => open(option)}
+            style={[signupButton, styles.button, { backgroundColor: background }, frame]}
+          >
+            {hasLogo ? (
+              <Image source={require('../../../assets/images/social/gitlab.png')} style={styles.mark} />
+            ) : null}
+            <Text style={[signupButtonText, { color }]}>
+              {label || (labelId ? intl.formatMessage({ id: labelId }) : '')}
+            </Text>
+          </Touchable>
+        );
+      })}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flexGrow: 1, justifyContent: 'center', alignItems: 'center', padding: 16 },
+  logo: { width: 72, height: 72 },
+  choose: { fontWeight: '700' },
+  button: { alignSelf: 'stretch', flexDirection: 'row', marginTop: 10 },
+  mark: { width: 18, height: 18, marginRight: 5 },
+});

@@ -1,0 +1,121 @@
+import { useEffect, useRef, useState } from 'react';
+import { ActivityIndicator, Image, type TextInput } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { openApp } from '@/auth/sign-in/completion';
+import { getLoginErrorMessage } from '@/auth/sign-in/login-errors';
+import type { Dispatch } from '@/client/actions/types';
+import { General } from '@/client/constants/general';
+import { usePreventDoubleTap } from '@/common/timing';
+import { getTheme } from '@/entities/preferences/selectors';
+import { login } from '@/entities/users/actions';
+import { useIntl } from '@/i18n/IntlProvider';
+import { dismiss as dismissKeyboard, KeyboardScrollView, onHide } from '@/platform/keyboard';
+import { flashMessage, popTopScreen } from '@/shell/navigation';
+import { FormattedText } from '@/ui/FormattedText';
+import { ErrorText, type ShownError } from '@/ui/forms/ErrorText';
+import { TextInputWithLocalizedPlaceholder } from '@/ui/forms/TextInputWithLocalizedPlaceholder';
+import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
+import { globalStylesWithTheme } from '@/ui/styles/global-styles';
+import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { Touchable } from '@/ui/touch/Touchable';
+
+const TOKEN_REQUIRED = { intl: { id: 'login_mfa.tokenReq', defaultMessage: 'Please enter an MFA token' } };
+
+type MFAProps = { componentId: string; loginId: string; password: string };
+
+/** Repeats a sign-in with the token that the server asked for. */
+export function MFA({ componentId, loginId, password }: MFAProps) {
+  const dispatch = useDispatch<Dispatch>();
+  const intl = useIntl();
+  const theme = useSelector(getTheme);
+  const style = getStyleSheet(theme);
+  const { signupButton, signupButtonText } = globalStylesWithTheme(theme);
+  const field = useRef<TextInput>(null);
+  const [token, setToken] = useState('');
+  const [error, setError] = useState<ShownError | null>(null);
+  const [isLoading, setIsLoading] = useState(false);
+
+  // A keyboard that the system closes leaves the focus behind.
+  useEffect(() => {
+    const listener = onHide(() => field.current?.blur());
+    return () => listener.remove();
+  }, []);
+
+  const handleInput = (text: string) => {
+    setToken(text);
+    setError(null);
+  };
+
+  const submit = usePreventDoubleTap(async () => {
+    if (isLoading) return;
+    dismissKeyboard();
+    if (!token) {
+      setError(TOKEN_REQUIRED);
+      return;
+    }
+    setIsLoading(true);
+    const result = await dispatch(login(loginId, password, token));
+    if (result.error) {
+      popTopScreen(componentId);
+      const text = getLoginErrorMessage(intl, result.error);
+      flashMessage(General.FEEDBACK_TYPES.ERROR, '', text, 'mobile.flash_message.oops');
+    } else {
+      await dispatch(openApp());
+    }
+    setIsLoading(false);
+  });
+
+  return (
+    <KeyboardScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={style.page}>
+      <ThemedStatusBar />
+      <Image source={require('../../../assets/images/logo.png')} style={style.logo} />
+      <FormattedText id="login_mfa.enterToken" style={style.header} />
+      <ErrorText error={error} />
+      <TextInputWithLocalizedPlaceholder
+        ref={field}
+        value={token}
+        onChangeText={handleInput}
+        onSubmitEditing={submit}
+        placeholder={{ id: 'login_mfa.token', defaultMessage: 'MFA Token' }}
+        placeholderTextColor={changeOpacity(theme.colors.textHighlighted, 0.6)}
+        keyboardType="numeric"
+        autoComplete="one-time-code"
+        autoCapitalize="none"
+        autoCorrect={false}
+        returnKeyType="go"
+        underlineColorAndroid="transparent"
+        style={style.input}
+      />
+      {isLoading ? (
+        <ActivityIndicator animating size="small" color={theme.colors.textMuted} />
+      ) : (
+        <Touchable onPress={submit} style={signupButton}>
+          <FormattedText
+            id="mobile.components.select_server_view.proceed"
+            defaultMessage="Proceed"
+            style={signupButtonText}
+          />
+        </Touchable>
+      )}
+    </KeyboardScrollView>
+  );
+}
+
+const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
+  page: { padding: 16, paddingTop: 40 },
+  logo: { width: 72, height: 72, alignSelf: 'center' },
+  header: { marginVertical: 24, textAlign: 'center', fontSize: 16, lineHeight: 22, color: colors.textHighlighted },
+  input: {
+    height: 54,
+    marginTop: 8,
+    marginBottom: 16,
+    paddingHorizontal: 16,
+    borderWidth: 1,
+    borderColor: colors.layoutDivider,
+    borderRadius: 8,
+    backgroundColor: colors.layoutBottom,
+    fontFamily: 'Roboto',
+    fontSize: 16,
+    color: colors.textHighlighted,
+  },
+}));

@@ -1,0 +1,38 @@
+import { type Ref, useState } from 'react';
+import { useSelector } from 'react-redux';
+import { getTheme } from '@/entities/preferences/selectors';
+import { useIntl } from '@/i18n/IntlProvider';
+import { FormTextInput, type FormTextInputHandle, type FormTextInputProps } from '@/ui/forms/FormTextInput';
+import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
+import { globalStylesWithTheme } from '@/ui/styles/global-styles';
+import { Touchable } from '@/ui/touch/Touchable';
+
+type PasswordFieldProps = Pick<FormTextInputProps, 'onChangeText' | 'autoComplete'> & {
+  /** The "go" key of the keyboard. */
+  onSubmit: () => void;
+  inputRef: Ref<FormTextInputHandle>;
+};
+
+/** A password that can be looked at while it is typed. */
+export function PasswordField({ onSubmit, ...rest }: PasswordFieldProps) {
+  const intl = useIntl();
+  const { closeIcon } = globalStylesWithTheme(useSelector(getTheme));
+  const [showPassword, setShowPassword] = useState(false);
+  const toggle = showPassword
+    ? { icon: 'eye-off-hide-regular', id: 'mobile.routes.register.hide.password' }
+    : { icon: 'eye-reveal-regular', id: 'mobile.routes.register.show.password' };
+  return (
+    <FormTextInput
+      {...rest}
+      placeholder={intl.formatMessage({ id: 'login.password', defaultMessage: 'Password' })}
+      returnKeyType="go"
+      onSubmitEditing={onSubmit}
+      secureTextEntry={!showPassword}
+      additionalView={
+        <Touchable accessibilityLabel={intl.formatMessage(toggle)} onPress={() => setShowPassword(!showPassword)}>
+          <AmbrellIcon name={toggle.icon} style={closeIcon} />
+        </Touchable>
+      }
+    />
+  );
+}

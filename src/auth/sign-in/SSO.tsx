@@ -1,0 +1,134 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { getErrorText } from '@/auth/error-text';
+import { handleSuccessfulLogin, scheduleExpiredNotification } from '@/auth/sign-in/completion';
+import { getSsoPages, LAYOUT_SCRIPT, needsLayout, readRefusal, SEND_BODY_TEXT } from '@/auth/sign-in/sso-pages';
+import type { Dispatch } from '@/client/actions/types';
+import { Client4 } from '@/client/client4';
+import { toError } from '@/common/errors';
+import { setStoreFromLocalData } from '@/entities/general/actions';
+import { getTheme } from '@/entities/preferences/selectors';
+import { useIntl } from '@/i18n/IntlProvider';
+import { clearCookies, getCookies } from '@/platform/http';
+import { afterInteractions } from '@/platform/navigation';
+import { Text } from '@/platform/text';
+import { WebView } from '@/platform/webView';
+import type { WebViewHandle } from '@/platform/webView/types';
+import { isLandscape } from '@/shell/device';
+import { resetToChannel } from '@/shell/navigation';
+import { loadTimeCounters } from '@/shell/telemetry';
+import type { StoreState } from '@/store/state';
+import { paddingHorizontal } from '@/ui/layout/insets';
+import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
+import { Loading } from '@/ui/placeholders/Loading';
+import { changeOpacity } from '@/ui/theme/theme';
+
+const SESSION_COOKIE = 'CVAUTHTOKEN';
+
+/** Signs in on the server's own pages and takes the session over from there. */
+export function SSO({ ssoType }: { ssoType: string }) {
+  const dispatch = useDispatch<Dispatch>();
+  const intl = useIntl();
+  const { serverUrl } = useSelector((state: StoreState) => state.views.selectServer);
+  const { textHighlighted } = useSelector(getTheme).colors;
+  const inset = paddingHorizontal(useSelector(isLandscape));
+  const [{ loginUrl, completionPath }] = useState(() => getSsoPages(serverUrl, ssoType));
+  const webView = useRef<WebViewHandle>(null);
+  const isSignedIn = useRef(false);
+  const [error, setError] = useState('');
+  const [renderWebView, setRenderWebView] = useState(false);
+  const [jsCode, setJsCode] = useState('');
+  const [messagingEnabled, setMessagingEnabled] = useState(false);
+
+  const onLoadEndError = (thrown: unknown) => setError(getErrorText(intl, toError(thrown)));
+
+  // A session of before must not sign in whoever comes next.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen opens
+  useEffect(() => {
+    const start = afterInteractions(() => {
+      clearCookies().then(() => setRenderWebView(true), onLoadEndError);
+    });
+    return () => start.remove();
+  }, []);
+
+  const goToChannel = () => {
+    loadTimeCounters.initialLoad = Date.now();
+    dispatch(scheduleExpiredNotification(intl));
+    return resetToChannel();
+  };
+
+  const takeSession = async (token: string) => {
+    setRenderWebView(false);
+    const url = Client4.getUrl();
+    await dispatch(setStoreFromLocalData({ url, token }));
+    if (!(await dispatch(handleSuccessfulLogin()))) {
+      Client4.setToken('');
+      throw new Error(intl.formatMessage({ id: 'mobile.authentication_error.message' }));
+    }
+    await goToChannel();
+  };
+
+  const onLoadEnd = async (url: string) => {
+    if (!url.includes(completionPath) || isSignedIn.current) return;
+    try {
+      const token = (await getCookies(serverUrl))[SESSION_COOKIE]?.value;
+      if (token && !isSignedIn.current) {
+        isSignedIn.current = true;
+        await takeSession(token);
+      } else if (!error) {
+        webView.current?.injectJavaScript(SEND_BODY_TEXT);
+      }
+    } catch (thrown) {
+      onLoadEndError(thrown);
+    }
+  };
+
+  const onNavigationStateChange = (address: string) => {
+    const url = URL.canParse(address) ? new URL(address) : null;
+    const isProvider = needsLayout(url);
+    if (isProvider) setJsCode(LAYOUT_SCRIPT);
+    setMessagingEnabled(!isProvider && url?.pathname === completionPath);
+  };
+
+  const onMessage = (data: string) => {
+    const refusal = messagingEnabled && readRefusal(data);
+    if (refusal) setError(refusal);
+  };
+
+  const content = () => {
+    if (error) {
+      const color = changeOpacity(textHighlighted, 0.4);
+      return (
+        <Text accessibilityRole="alert" style={[styles.error, { color }]}>
+          {error}
+        </Text>
+      );
+    }
+    if (!renderWebView) return <Loading />;
+    return (
+      <WebView
+        ref={webView}
+        source={{ uri: loginUrl, headers: { 'X-Mobile-App': 'brevlo' } }}
+        injectedJavaScript={jsCode}
+        renderLoading={() => <Loading />}
+        onNavigationStateChange={({ url }) => onNavigationStateChange(url)}
+        onLoadEnd={({ url }) => void onLoadEnd(url)}
+        onMessage={({ data }) => onMessage(data)}
+        style={styles.page}
+      />
+    );
+  };
+
+  return (
+    <View style={[styles.page, inset]}>
+      <ThemedStatusBar />
+      {content()}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  error: { marginTop: 40, paddingHorizontal: 30, textAlign: 'center', fontSize: 16, lineHeight: 23 },
+});

@@ -1,0 +1,57 @@
+import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+import { useSelector } from 'react-redux';
+import { LoginHeader } from '@/auth/sign-in/LoginHeader';
+import { SocialLoginRow } from '@/auth/social/SocialLoginRow';
+import { getTheme } from '@/entities/preferences/selectors';
+import { KeyboardScrollView } from '@/platform/keyboard';
+import { isLandscape } from '@/shell/device';
+import { FormattedText } from '@/ui/FormattedText';
+import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
+import { paddingHorizontal } from '@/ui/layout/insets';
+import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
+import { globalStylesWithTheme } from '@/ui/styles/global-styles';
+import { Touchable } from '@/ui/touch/Touchable';
+
+type SignInFormProps = {
+  titleId: string;
+  /** The link to the other form. */
+  otherId: string;
+  onOther: () => void;
+  /** Fades the form while the server is asked. */
+  busy: boolean;
+  backgroundColor?: string;
+  children: ReactNode;
+};
+
+/** The page that signing in and signing up share. A tap beside the fields takes the focus from them. */
+export function SignInForm({ titleId, otherId, onOther, busy, backgroundColor, children }: SignInFormProps) {
+  const styles = globalStylesWithTheme(useSelector(getTheme));
+  const inset = paddingHorizontal(useSelector(isLandscape));
+  return (
+    <BackgroundContainer backgroundColor={backgroundColor}>
+      <ThemedStatusBar />
+      <KeyboardScrollView
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={[own.page, inset, busy && own.busy]}
+      >
+        <LoginHeader
+          rightButton={
+            <Touchable accessibilityRole="link" onPress={onOther}>
+              <FormattedText id={otherId} style={styles.textBoldButtonSecondary} />
+            </Touchable>
+          }
+        />
+        <FormattedText id={titleId} accessibilityRole="header" style={[styles.headerV3, own.title]} />
+        {children}
+        <SocialLoginRow />
+      </KeyboardScrollView>
+    </BackgroundContainer>
+  );
+}
+
+const own = StyleSheet.create({
+  page: { paddingHorizontal: 16, paddingBottom: 24 },
+  busy: { opacity: 0.6 },
+  title: { marginVertical: 16 },
+});

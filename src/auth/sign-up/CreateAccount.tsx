@@ -1,0 +1,92 @@
+import { useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { getErrorText } from '@/auth/error-text';
+import { PasswordField } from '@/auth/sign-in/PasswordField';
+import { SignInForm } from '@/auth/sign-in/SignInForm';
+import { TextLink } from '@/auth/TextLink';
+import type { Dispatch } from '@/client/actions/types';
+import { General } from '@/client/constants/general';
+import { isEmail } from '@/common/email';
+import { usePreventDoubleTap } from '@/common/timing';
+import { AppConfig } from '@/config';
+import { getTheme } from '@/entities/preferences/selectors';
+import { sendVerificationEmail } from '@/entities/users/actions';
+import { useIntl } from '@/i18n/IntlProvider';
+import { flashMessage, goToScreen, resetToScreen } from '@/shell/navigation';
+import { FormattedText } from '@/ui/FormattedText';
+import { FormTextInput, type FormTextInputHandle } from '@/ui/forms/FormTextInput';
+import { Button } from '@/ui/kit/Button';
+import { globalStylesWithTheme } from '@/ui/styles/global-styles';
+
+/** The first step of signing up. The account itself is made once the address is confirmed. */
+export function CreateAccount() {
+  const dispatch = useDispatch<Dispatch>();
+  const intl = useIntl();
+  const theme = useSelector(getTheme);
+  const { textWithLink, linkSecondary } = globalStylesWithTheme(theme);
+  const passwordRef = useRef<FormTextInputHandle>(null);
+  const [email, setEmail] = useState('');
+  const [password, setPassword] = useState('');
+  const [loading, setLoading] = useState(false);
+
+  const handleSubmitEmail = async () => {
+    if (loading) return;
+    setLoading(true);
+    const { error } = await dispatch(sendVerificationEmail(email));
+    setLoading(false);
+    if (error) {
+      flashMessage(General.FEEDBACK_TYPES.ERROR, '', getErrorText(intl, error), 'mobile.flash_message.oops');
+    } else {
+      void goToScreen('VerifyEmailCodeEntry', '', { email, password, fromVerification: true });
+    }
+  };
+  const goToLoginScreen = usePreventDoubleTap(() => resetToScreen('Login'));
+  const openPage = usePreventDoubleTap(
+    (id: string, url: string) => void goToScreen('Webview', intl.formatMessage({ id }), { url }),
+  );
+  const link = (id: string, url: string) => (
+    <TextLink id={id} style={linkSecondary} onPress={() => openPage(id, url)} />
+  );
+
+  return (
+    <SignInForm
+      titleId="mobile.route.create_an_account"
+      otherId="mobile.routes.login"
+      onOther={goToLoginScreen}
+      busy={loading}
+      backgroundColor={theme.colors.absoluteLight}
+    >
+      <FormTextInput
+        onChangeText={setEmail}
+        placeholder={intl.formatMessage({ id: 'login.email', defaultMessage: 'Email' })}
+        keyboardType="email-address"
+        autoComplete="email"
+        returnKeyType="next"
+        onSubmitEditing={() => passwordRef.current?.focus()}
+      />
+      <PasswordField
+        inputRef={passwordRef}
+        onChangeText={setPassword}
+        autoComplete="new-password"
+        onSubmit={handleSubmitEmail}
+      />
+      <FormattedText
+        id="mobile.routes.register.tip"
+        values={{
+          terms: link('mobile.tos_link', AppConfig.TermConditionLink),
+          policy: link('mobile.privacy_link', AppConfig.PrivacyPolicyLink),
+        }}
+        style={[textWithLink, styles.tip]}
+      />
+      <Button
+        id="mobile.routes.selectRegion.continue"
+        disabled={!isEmail(email) || !password}
+        loading={loading}
+        onPress={handleSubmitEmail}
+      />
+    </SignInForm>
+  );
+}
+
+const styles = StyleSheet.create({ tip: { marginVertical: 16 } });

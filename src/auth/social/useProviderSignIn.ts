@@ -1,0 +1,42 @@
+import { useRef, useState } from 'react';
+import { useDispatch } from 'react-redux';
+import { getErrorText } from '@/auth/error-text';
+import { openApp } from '@/auth/sign-in/completion';
+import type { Dispatch } from '@/client/actions/types';
+import { General } from '@/client/constants/general';
+import { toError } from '@/common/errors';
+import { loginByOAuth } from '@/entities/users/actions';
+import { useIntl } from '@/i18n/IntlProvider';
+import { PlatformError } from '@/platform/common';
+import { flashMessage } from '@/shell/navigation';
+
+const showError = (text: string): void =>
+  flashMessage(General.FEEDBACK_TYPES.ERROR, '', text, 'mobile.flash_message.oops');
+
+/** Takes what a provider knows of a person to the server, one attempt at a time. */
+export function useProviderSignIn(service: string) {
+  const dispatch = useDispatch<Dispatch>();
+  const intl = useIntl();
+  const isRunning = useRef(false);
+  const [isSigninInProgress, setIsSigninInProgress] = useState(false);
+
+  const serverSignIn = async (accessToken: string, authCode: string) => {
+    if (isRunning.current) return;
+    isRunning.current = true;
+    setIsSigninInProgress(true);
+    const { error } = await dispatch(loginByOAuth(service, accessToken, authCode));
+    if (error) showError(getErrorText(intl, error));
+    else await dispatch(openApp());
+    isRunning.current = false;
+    setIsSigninInProgress(false);
+  };
+
+  /** What the provider's own dialog could not do. Closing it is no failure. */
+  const showKitError = (thrown: unknown, withCode = false) => {
+    const error = toError(thrown);
+    const code = error instanceof PlatformError ? error.code : '';
+    if (code !== 'cancelled') showError(withCode && code ? `${code}: ${error.message}` : error.message);
+  };
+
+  return { isSigninInProgress, serverSignIn, showKitError };
+}

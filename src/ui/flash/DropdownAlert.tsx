@@ -1,0 +1,43 @@
+import { useEffect } from 'react';
+import { useSelector } from 'react-redux';
+import { getTheme } from '@/entities/preferences/selectors';
+import { useIntl } from '@/i18n/IntlProvider';
+import { DropdownBanner } from '@/platform/widgets';
+import type { BannerType } from '@/platform/widgets/types';
+import { AlertHelper } from '@/ui/flash/AlertHelper';
+
+const ICONS = {
+  info: require('../../../assets/images/flash_message_icon/info.png'),
+  warn: require('../../../assets/images/flash_message_icon/alert-triangle.png'),
+  error: require('../../../assets/images/flash_message_icon/alert-circle.png'),
+  success: require('../../../assets/images/flash_message_icon/checkmark-circle.png'),
+};
+
+export type DropdownAlertProps = {
+  type?: BannerType;
+  /** A ready text goes before the message of an id. */
+  title?: string;
+  titleId?: string;
+  message?: string;
+  messageId?: string;
+};
+
+/** A short notice over whatever screen is showing. Whoever opened it takes it away. */
+export function DropdownAlert({ type = 'info', title, titleId, message, messageId }: DropdownAlertProps) {
+  const { stateInfo, stateAlert, stateNegative, statePositive } = useSelector(getTheme).colors;
+  const intl = useIntl();
+  const toText = (text?: string, id?: string) => text || (id ? intl.formatMessage({ id }) : '');
+  const shownTitle = toText(title, titleId);
+  const shownMessage = toText(message, messageId);
+
+  useEffect(() => AlertHelper.show(type, shownTitle, shownMessage), [type, shownTitle, shownMessage]);
+
+  return (
+    <DropdownBanner
+      ref={AlertHelper.setDropDown}
+      colors={{ info: stateInfo, warn: stateAlert, error: stateNegative, success: statePositive }}
+      icons={ICONS}
+      closeInterval={5000}
+    />
+  );
+}

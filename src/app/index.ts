@@ -1,18 +1,6 @@
 import { registerRootComponent } from 'expo';
-import { createElement } from 'react';
-import { NavigationRoot, onAppLaunched, registerComponent, setRoot } from '@/platform/navigation';
-import { Text } from '@/platform/text';
-import { startNetwork } from '@/shell/network';
-import { configureStore } from '@/store/configure';
-import { getStorage } from '@/store/persistence/storage';
+import { start } from '@/app/launch';
+import { NavigationRoot } from '@/platform/navigation';
 
-registerComponent('First', () => createElement(Text, null, 'Brevlo'));
-startNetwork();
-
-onAppLaunched(async () => {
-  configureStore(await getStorage());
-  if (globalThis.BREVLO_CONFIG?.testing === true) (await import('@/app/testing')).offerTesting();
-  void setRoot({ stack: [{ name: 'First', options: { topBar: { visible: false } } }] });
-});
-
+start();
 registerRootComponent(NavigationRoot);

@@ -1,17 +1,22 @@
-import type { ComponentType } from 'react';
+import type { ReactNode } from 'react';
+
+/** A component with whatever props its openers pass. */
+export type Screen = (props: never) => ReactNode;
 
 /** Loads the code of a screen when it is first opened. */
-export type ScreenLoader = () => Promise<ComponentType<never>>;
+export type ScreenLoader = () => Promise<Screen>;
+
+const empty = (name: string) => async () => (await import('@/app/EmptyScreen')).emptyScreen(name);
 
 /**
  * Every screen, modal and overlay by the name under which navigation opens it.
  * A name without a loader has no screen yet.
  */
 export const screens = {
-  Board: undefined,
+  Board: async () => (await import('@/app/EmptyBoard')).EmptyBoard,
   BulletinDetail: undefined,
-  SelectServer: undefined,
-  About: undefined,
+  SelectServer: async () => (await import('@/auth/welcome/SelectServer')).SelectServer,
+  About: async () => (await import('@/app/About')).About,
   AddReaction: undefined,
   AdvancedSettings: undefined,
   BulletinAdd: undefined,
@@ -19,7 +24,7 @@ export const screens = {
   ChannelInfo: undefined,
   ChannelMembers: undefined,
   ChannelPeek: undefined,
-  ClientUpgrade: undefined,
+  ClientUpgrade: async () => (await import('@/app/ClientUpgrade')).ClientUpgrade,
   ClockDisplaySettings: undefined,
   Code: undefined,
   CreateChannel: undefined,
@@ -33,14 +38,14 @@ export const screens = {
   ForgotPassword: undefined,
   ImagePreview: undefined,
   InteractiveDialog: undefined,
-  Welcome: undefined,
-  Login: undefined,
-  LoginOptions: undefined,
+  Welcome: async () => (await import('@/auth/welcome/Welcome')).Welcome,
+  Login: async () => (await import('@/auth/sign-in/Login')).Login,
+  LoginOptions: async () => (await import('@/auth/sign-in/LoginOptions')).LoginOptions,
   LongPost: undefined,
-  MFA: undefined,
+  MFA: async () => (await import('@/auth/sign-in/MFA')).MFA,
   MoreChannels: undefined,
   MoreDirectMessages: undefined,
-  Notification: undefined,
+  Notification: async () => (await import('@/app/Notification')).Notification,
   NotificationSettings: undefined,
   NotificationSettingsAutoResponder: undefined,
   NotificationSettingsEmail: undefined,
@@ -51,13 +56,13 @@ export const screens = {
   Permalink: undefined,
   PinnedPosts: undefined,
   RecentMentions: undefined,
-  Search: undefined,
+  Search: empty('Search'),
   SelectorScreen: undefined,
   SelectTeam: undefined,
   SelectTimezone: undefined,
   Settings: undefined,
   SidebarSettings: undefined,
-  SSO: undefined,
+  SSO: async () => (await import('@/auth/sign-in/SSO')).SSO,
   Table: undefined,
   TableImage: undefined,
   TermsOfService: undefined,
@@ -82,16 +87,16 @@ export const screens = {
   CompanyBoard: undefined,
   Topic: undefined,
   EmploymentInfoQuestionnare: undefined,
-  CreateAccount: undefined,
+  CreateAccount: async () => (await import('@/auth/sign-up/CreateAccount')).CreateAccount,
   ChangeLanguage: undefined,
-  NotificationList: undefined,
+  NotificationList: empty('NotificationList'),
   Channel: undefined,
   HomeTopBar: undefined,
-  TopBarTitle: undefined,
+  TopBarTitle: empty('TopBarTitle'),
   TopBarButton: undefined,
   TopBarProfileButton: undefined,
-  DropdownAlert: undefined,
-  ClientUpgradeListener: undefined,
+  DropdownAlert: async () => (await import('@/ui/flash/DropdownAlert')).DropdownAlert,
+  ClientUpgradeListener: async () => (await import('@/app/ClientUpgradeListener')).ClientUpgradeListener,
   PostOptions: undefined,
   ReactionList: undefined,
   JoinChannelAuth: undefined,
@@ -101,7 +106,7 @@ export const screens = {
   PickerModal: undefined,
   FormerEmployeeForm: undefined,
   RateCompany: undefined,
-  JobBoard: undefined,
+  JobBoard: empty('JobBoard'),
   Gallery: undefined,
 } satisfies Record<string, ScreenLoader | undefined>;
 

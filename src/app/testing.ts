@@ -1,16 +1,41 @@
 import { Client4 } from '@/client/client4';
-import type { AppStore } from '@/common/store-holder';
-import { getStore } from '@/common/store-holder';
+import { type AppStore, getStore } from '@/common/store-holder';
+import * as channelActions from '@/entities/channels/actions';
 import * as channelSelectors from '@/entities/channels/selectors';
+import * as employmentActions from '@/entities/employment/actions';
+import * as generalActions from '@/entities/general/actions';
 import * as generalSelectors from '@/entities/general/selectors';
 import * as postActions from '@/entities/posts/actions';
 import * as postSelectors from '@/entities/posts/selectors';
 import * as preferenceActions from '@/entities/preferences/actions';
 import * as preferenceSelectors from '@/entities/preferences/selectors';
+import * as teamActions from '@/entities/teams/actions';
 import * as teamSelectors from '@/entities/teams/selectors';
+import * as userActions from '@/entities/users/actions';
 import * as userSelectors from '@/entities/users/selectors';
+import { GlobalEventHandler } from '@/shell/global-events';
+import * as navigation from '@/shell/navigation';
+import * as root from '@/shell/root-actions';
+import * as session from '@/shell/session';
+import * as teamSelection from '@/shell/team-selection';
+import * as channelViews from '@/shell/views/channel';
+import * as postViews from '@/shell/views/post';
 
-const actions = { posts: postActions, preferences: preferenceActions };
+const actions = {
+  channels: channelActions,
+  employment: employmentActions,
+  general: generalActions,
+  posts: postActions,
+  preferences: preferenceActions,
+  teams: teamActions,
+  users: userActions,
+  // The shell's own, some of which bear the names of those above.
+  channelViews,
+  postViews,
+  root,
+  session,
+  teamSelection,
+};
 
 const selectors = {
   channels: channelSelectors,
@@ -21,12 +46,19 @@ const selectors = {
   users: userSelectors,
 };
 
-export type AppTesting = {
-  store: AppStore;
-  Client4: typeof Client4;
-  actions: typeof actions;
-  selectors: typeof selectors;
-};
+/** Signs in as the sign-in screen does, and resolves when the four tabs are open. */
+async function signIn(username: string, password: string): Promise<void> {
+  await GlobalEventHandler.signedOut();
+  const { dispatch, getState } = getStore();
+  Client4.setUrl(getState().views.selectServer.serverUrl);
+  const { error } = await dispatch(session.login(username, password));
+  if (error) throw error;
+  await navigation.resetToChannel();
+}
+
+const hooks = { store: getStore(), Client4, actions, selectors, navigation, signIn };
+
+export type AppTesting = typeof hooks & { store: AppStore };
 
 declare global {
   var appTesting: AppTesting | undefined;
@@ -34,5 +66,5 @@ declare global {
 
 /** Offers the app's insides to the browser tests. Only a page that was served for tests loads this file. */
 export function offerTesting(): void {
-  globalThis.appTesting = { store: getStore(), Client4, actions, selectors };
+  globalThis.appTesting = hooks;
 }

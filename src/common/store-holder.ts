@@ -2,8 +2,11 @@ import type { Dispatch, GetState } from '@/client/actions/types';
 
 export type AppStore = { dispatch: Dispatch; getState: GetState; subscribe(listener: () => void): () => void };
 
+/** Writes at once what is not on disk yet. */
+type Persistor = { flush(): Promise<void> };
+
 /** Gives code outside the screens the one store; both members are filled when the store is configured. */
-export const StoreHolder: { store: AppStore | null; persistor: unknown } = { store: null, persistor: null };
+export const StoreHolder: { store: AppStore | null; persistor: Persistor | null } = { store: null, persistor: null };
 
 /** The store, for code that runs only after the start. */
 export function getStore(): AppStore {

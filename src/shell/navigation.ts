@@ -13,6 +13,8 @@ import type { Button, Component, Options } from '@/platform/navigation/types';
 import { AppRuntimeState } from '@/shell/runtime-state';
 
 export const BOTTOM_TAB = 'BOTTOM_TAB';
+/** Stands for a moment between two sessions and draws nothing. */
+export const EMPTY_SCREEN = 'Empty';
 const FLASH_TIME = 3000;
 const FADE = 250;
 
@@ -119,6 +121,15 @@ export async function resetToSelectServer(allowOtherServers: boolean): Promise<v
     },
   };
   await attempt(host.setRoot({ stack: [{ name: 'SelectServer', passProps: { allowOtherServers }, options }] }));
+}
+
+/** Takes all screens away, and resolves when they are gone. */
+export async function clearScreens(): Promise<void> {
+  const { layoutTop } = currentTheme().colors;
+  AppRuntimeState.clearNavigationComponents();
+  AppRuntimeState.modalComponentIdStack = [];
+  const options: Options = { layout: { backgroundColor: layoutTop }, topBar: { visible: false } };
+  await attempt(host.setRoot({ stack: [{ name: EMPTY_SCREEN, options }] }));
 }
 
 export async function resetToTeams(

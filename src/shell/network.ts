@@ -71,10 +71,32 @@ async function parseBody<T>(answer: Answer, url: string): Promise<T> {
   }
 }
 
+/** Counts the sessions of this process, so that an answer knows whether it comes too late. */
+let session = 0;
+
+/**
+ * Ends all requests that are under way. Neither their answers nor their failures reach anybody: whoever waits for them
+ * would store a message or a profile after the person has signed out.
+ */
+export function abandonRequests(): void {
+  session += 1;
+}
+
+async function unlessAbandoned<T>(step: Promise<T>, own: number): Promise<T> {
+  try {
+    const result = await step;
+    if (own === session) return result;
+  } catch (error) {
+    if (own === session) throw error;
+  }
+  return new Promise<never>(() => {});
+}
+
 const requestCore: RequestCore = async <T>(url: string, options: FetchOptions): Promise<RestAnswer<T>> => {
-  const answer = await sendRequest(url, options);
+  const own = session;
+  const answer = await unlessAbandoned(sendRequest(url, options), own);
   followUpgrade(url, answer.redirects);
-  const data = await parseBody<T>(answer, url);
+  const data = await unlessAbandoned(parseBody<T>(answer, url), own);
   // Another host may not hand out a session.
   if (Client4.isServerUrl(answer.redirects.at(-1) ?? url)) readServerHeaders(answer.headerMap);
 

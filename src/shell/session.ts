@@ -160,12 +160,15 @@ export const logout =
     return { data: true };
   };
 
-/** Signs out when the error says that the session is over. A refused sign-in is none. */
+/**
+ * Signs out when the error says that the session is over. A refused sign-in is none, and neither is what a late request
+ * is told after the sign-out.
+ */
 export const forceLogoutIfNecessary =
   (thrown: unknown): PlainThunk<Promise<boolean>> =>
   async (dispatch) => {
     const { status_code, url } = toError(thrown);
-    if (status_code !== 401 || !url || url.includes('/login')) return false;
+    if (status_code !== 401 || !url || url.includes('/login') || !Client4.getToken()) return false;
     await dispatch(logout(true));
     return true;
   };

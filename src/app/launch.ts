@@ -1,0 +1,161 @@
+import { registerScreens } from '@/app/registry';
+import { setEndSession } from '@/client/actions/helpers';
+import { Client4 } from '@/client/client4';
+import { getStore, StoreHolder } from '@/common/store-holder';
+import { AppConfig } from '@/config';
+import { isSkippedSelectServerScreen } from '@/entities/preferences/selectors';
+import { getCurrentUserId } from '@/entities/users/base';
+import { createIntl } from '@/i18n/IntlProvider';
+import { alert } from '@/platform/alert';
+import { locales } from '@/platform/device';
+import { getInitialURL } from '@/platform/linking';
+import { onAppeared, onAppLaunched, onDisappeared, setDefaultOptions } from '@/platform/navigation';
+import { onNativeMetrics } from '@/platform/reports';
+import { captureException, captureJSException, captureMessage, cleanUrlForLogging } from '@/shell/crash-reports';
+import { type AppCredentials, getAppCredentials } from '@/shell/credentials';
+import { GlobalEventHandler } from '@/shell/global-events';
+import { ManagedConfigHandler } from '@/shell/managed-config';
+import {
+  resetToChannel,
+  resetToLogin,
+  resetToSelectServer,
+  resetToWelcome,
+  setNotificationBadge,
+} from '@/shell/navigation';
+import { startNetwork } from '@/shell/network';
+import { setDeepLinkURL } from '@/shell/root-actions';
+import { AppRuntimeState } from '@/shell/runtime-state';
+import { forceLogoutIfNecessary, loadMe, logout } from '@/shell/session';
+import { setDefaultSidebar } from '@/shell/shared-bucket';
+import { resetState } from '@/shell/sign-out';
+import { getDeviceInfo, TelemetryRecorder } from '@/shell/telemetry';
+import { NativeThemeFollower } from '@/shell/theme-follower';
+import { validatePreviousVersion } from '@/shell/views/utils';
+import { configureStore } from '@/store/configure';
+import { setCrashReports } from '@/store/middlewares/crash-reports';
+import { waitForHydration } from '@/store/persistence/hydration';
+import { getStorage } from '@/store/persistence/storage';
+import { registerNotificationBadge } from '@/store/reducers/entities/notifications';
+
+// --- The first screen
+
+const isGuest = ({ username, password }: AppCredentials): boolean =>
+  (AppConfig.GuestUserId !== '' && username === AppConfig.GuestUserId) ||
+  (AppConfig.GuestToken !== '' && password === AppConfig.GuestToken);
+
+async function openSession(credentials: AppCredentials): Promise<void> {
+  const store = getStore();
+  const { previousVersion } = store.getState().app;
+  if (!validatePreviousVersion(previousVersion)) {
+    const error = new Error(`Previous app version "${previousVersion}" is invalid.`);
+    captureJSException(error, false, store);
+    await store.dispatch(logout());
+    return;
+  }
+  void store.dispatch(loadMe());
+  await (isGuest(credentials) ? resetToWelcome : resetToChannel)({ skipMetrics: true });
+}
+
+async function openSignIn(): Promise<void> {
+  const { getState } = getStore();
+  // The app was ended in the middle of a sign-out: what it had not removed yet goes now.
+  if (getCurrentUserId(getState())) await resetState();
+  if (isSkippedSelectServerScreen(getState())) await resetToLogin();
+  else if (AppConfig.AutoSelectServerUrl) await resetToWelcome({ skipMetrics: true });
+  else await resetToSelectServer(ManagedConfigHandler.allowOtherServers);
+}
+
+/** Opens the first screen as soon as the stored state is back. Run again after every sign-out. */
+export async function launchApp(credentials?: AppCredentials | null): Promise<void> {
+  TelemetryRecorder.start(['start:welcome_screen', 'start:select_server_screen', 'start:channel_screen']);
+  waitForHydration(getStore(), () => void (credentials ? openSession(credentials) : openSignIn()));
+  TelemetryRecorder.startSinceLaunch(['start:splash_screen']);
+  AppRuntimeState.appStarted = true;
+  const url = await getInitialURL();
+  if (url) getStore().dispatch(setDeepLinkURL(url));
+}
+
+// --- The launch
+
+/** Tells the server which app is asking, and where the company pages are. */
+async function identifyClient(): Promise<void> {
+  const { bundle_id, app_version } = await getDeviceInfo();
+  Client4.setBundleId(bundle_id);
+  Client4.setAppVersion(app_version);
+  Client4.setCompanyFrontendUrl(AppConfig.DefaultHalvernFrontendUrl);
+  Client4.setCompanyBackendUrl(AppConfig.DefaultHalvernBackendUrl);
+}
+
+async function buildStore(): Promise<void> {
+  configureStore(await getStorage('default'));
+  NativeThemeFollower.configure();
+  GlobalEventHandler.configure({ launchApp });
+  registerScreens();
+  if (globalThis.BREVLO_CONFIG?.testing === true) (await import('@/app/testing')).offerTesting();
+}
+
+async function startFirstTime(credentials: AppCredentials | null): Promise<void> {
+  await ManagedConfigHandler.handleManagedConfig();
+  await launchApp(credentials);
+  if (!ManagedConfigHandler.enabled) return;
+  if (!(await ManagedConfigHandler.checkIntegrity())) return;
+  if (ManagedConfigHandler.inAppPinCode) await ManagedConfigHandler.handleAuthentication();
+}
+
+async function handleLaunched(): Promise<void> {
+  const credentials = await getAppCredentials();
+  await identifyClient();
+  if (AppRuntimeState.appStarted) {
+    await launchApp(credentials);
+    return;
+  }
+  if (!StoreHolder.store) await buildStore();
+  if (!AppRuntimeState.appStarted) await startFirstTime(credentials);
+}
+
+/** Without its store the app can show nothing, so all that is left is to try again. */
+function offerRetry(error: unknown): void {
+  console.error('The app could not start', error);
+  const intl = createIntl(locales[0]?.languageCode ?? '');
+  const say = (id: string) => intl.formatMessage({ id });
+  const retry = { text: say('mobile.post.failed_retry'), onPress: launch };
+  alert(say('mobile.error_handler.title'), undefined, [retry], { cancelable: false });
+}
+
+const launch = (): void => void handleLaunched().catch(offerRetry);
+
+function timeNativeStart(): void {
+  if (!AppConfig.TelemetryEnabled) return;
+  const listening = onNativeMetrics((native) => {
+    listening.remove();
+    const { appReload, processPackagesStart, processPackagesEnd, appContentAppeared } = native;
+    TelemetryRecorder.setAppStartTime(appReload);
+    TelemetryRecorder.include([
+      { name: 'start:process_packages', startTime: processPackagesStart, endTime: processPackagesEnd },
+      { name: 'start:content_appeared', startTime: appReload, endTime: appContentAppeared },
+    ]);
+    TelemetryRecorder.start(['start:overall'], appReload);
+  });
+}
+
+/** Puts every service in place, in this order, and waits for the first drawing. */
+export function start(): void {
+  setDefaultOptions({ layout: { orientation: ['portrait'] } });
+  setEndSession((error, dispatch) => void dispatch(forceLogoutIfNecessary(error)));
+  setCrashReports({ captureMessage, captureException, cleanUrlForLogging });
+  registerNotificationBadge(setNotificationBadge);
+  void setDefaultSidebar();
+  startNetwork();
+  GlobalEventHandler.start();
+  NativeThemeFollower.start();
+  timeNativeStart();
+
+  // Overlays lie over a screen and never become the one that navigation acts on.
+  onAppeared(({ componentId, kind }) => {
+    if (kind === 'screen') AppRuntimeState.addNavigationComponentId(componentId);
+  });
+  onDisappeared(({ componentId, kind }) => {
+    if (kind === 'screen') AppRuntimeState.removeNavigationComponentId(componentId);
+  });
+  onAppLaunched(launch);
+}

@@ -1,0 +1,36 @@
+import { logError } from '@/client/actions/errors';
+import { Client4 } from '@/client/client4';
+import { type AppStore, StoreHolder } from '@/common/store-holder';
+import { createIntl } from '@/i18n/IntlProvider';
+import { DEFAULT_LOCALE } from '@/i18n/loader';
+import { alert } from '@/platform/alert';
+import { restart } from '@/platform/hotUpdate';
+import { crash } from '@/platform/reports';
+import { captureException, captureJSException, initializeSentry, LOGGER_NATIVE } from '@/shell/crash-reports';
+import { purgeOfflineStore } from '@/shell/root-actions';
+
+/** What is drawn may be gone, so the app is loaded again, with nothing stored that could make it fail once more. */
+async function startAnew(store: AppStore): Promise<void> {
+  store.dispatch(purgeOfflineStore());
+  await StoreHolder.persistor?.flush().catch((error) => console.warn('The state could not be written', error));
+  restart(false);
+}
+
+/** Reports what no one caught. After a fatal error the person can start again with emptied data. */
+export function handleScriptError(error: unknown, isFatal: boolean, store: AppStore): void {
+  captureJSException(error, isFatal, store);
+  if (Client4.getUrl()) void store.dispatch(logError(error));
+  if (!isFatal || !(error instanceof Error)) return;
+
+  // Whatever failed may have been in the texts of the person's own language.
+  const intl = createIntl(DEFAULT_LOCALE);
+  const say = (part: string) => intl.formatMessage({ id: `mobile.error_handler.${part}` });
+  const relaunch = { text: say('button'), onPress: () => void startAnew(store) };
+  alert(say('title'), say('description'), [relaunch], { cancelable: false });
+}
+
+export function initializeErrorHandling(store: AppStore): void {
+  initializeSentry();
+  crash.onScriptError((error, isFatal) => handleScriptError(error, isFatal, store));
+  crash.onNativeError((text) => captureException(text, LOGGER_NATIVE, store));
+}

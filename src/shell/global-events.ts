@@ -1,0 +1,212 @@
+import { AppState, Dimensions } from 'react-native';
+import { Client4 } from '@/client/client4';
+import { General } from '@/client/constants/general';
+import { NavigationTypes } from '@/client/constants/navigation';
+import { ViewTypes } from '@/client/constants/views';
+import type { ClientConfig } from '@/client/records';
+import { EventEmitter } from '@/common/events';
+import { getStore, StoreHolder } from '@/common/store-holder';
+import { compareVersions } from '@/common/versions';
+import { AppConfig } from '@/config';
+import { setAppState, setServerVersion } from '@/entities/general/server';
+import { getCurrentUser, getCurrentUserId } from '@/entities/users/base';
+import { createIntl } from '@/i18n/IntlProvider';
+import { alert } from '@/platform/alert';
+import { isTablet } from '@/platform/device';
+import { onUrl } from '@/platform/linking';
+import { onChange as onManagedConfigChange } from '@/platform/managedConfig';
+import type { Notification } from '@/platform/push/types';
+import { type AppCredentials, getAppCredentials } from '@/shell/credentials';
+import { setDeviceAsTablet, setDeviceDimensions, setDeviceOrientation } from '@/shell/device-actions';
+import { initializeErrorHandling } from '@/shell/error-handling';
+import { checkCodePushUpdate } from '@/shell/hot-updates';
+import { getCurrentLocale } from '@/shell/locale';
+import { ManagedConfigHandler } from '@/shell/managed-config';
+import { flashMessage } from '@/shell/navigation';
+import { loadServerConfig, setDeepLinkURL, startDataCleanup } from '@/shell/root-actions';
+import { loadMe, logout } from '@/shell/session';
+import { removeSession } from '@/shell/sign-out';
+import { navigateToTeamsPage } from '@/shell/teams-page';
+import { init as startAnalytics, stopAnalytics } from '@/shell/telemetry';
+import { autoUpdateTimezone, getDeviceTimezoneAsync, isTimezoneEnabled } from '@/shell/time-zone';
+import { selectDefaultChannel } from '@/shell/views/channel';
+
+/** Back within this time, the person need not unlock the app again. */
+const PASSCODE_GRACE = 5000;
+
+type LaunchApp = (credentials?: AppCredentials | null) => Promise<void>;
+type Size = { width: number; height: number };
+
+/** Listens for what no screen owns. */
+class Handler {
+  launchApp: LaunchApp | null = null;
+  pushNotificationListener = false;
+  private signingOut: Promise<void> | null = null;
+
+  start(): void {
+    EventEmitter.on(NavigationTypes.NAVIGATION_RESET, () => void this.onLogout());
+    EventEmitter.on(NavigationTypes.RESTART_APP, () => void this.onRestartApp());
+    EventEmitter.on(NavigationTypes.NAVIGATION_NO_TEAMS, () => void navigateToTeamsPage('SelectTeam'));
+    EventEmitter.on(NavigationTypes.NAVIGATION_ERROR_TEAMS, () => void navigateToTeamsPage('ErrorTeamsList'));
+    EventEmitter.on(General.SERVER_VERSION_CHANGED, (version: string) => void this.onServerVersionChanged(version));
+    EventEmitter.on(General.CONFIG_CHANGED, (config: ClientConfig) => this.onServerConfigChanged(config));
+    EventEmitter.on(General.SWITCH_TO_DEFAULT_CHANNEL, (teamId: string) => this.onSwitchToDefaultChannel(teamId));
+    Dimensions.addEventListener('change', ({ window }) => this.onOrientationChange(window));
+    AppState.addEventListener('change', (state) => this.onAppStateChange(state));
+    onUrl(({ url }) => this.onDeepLink(url));
+  }
+
+  /** Called once, when there is a store. `launchApp` opens the first screen again after a sign-out. */
+  configure({ launchApp }: { launchApp: LaunchApp }): void {
+    this.launchApp = launchApp;
+    this.onAppStateChange('active');
+    this.onOrientationChange(Dimensions.get('window'));
+    initializeErrorHandling(getStore());
+    onManagedConfigChange(() => void ManagedConfigHandler.handleManagedConfig());
+  }
+
+  // --- The app and its window
+
+  onAppStateChange(state: string): void {
+    if (StoreHolder.store) {
+      const { enabled, previousAppState } = ManagedConfigHandler;
+      void StoreHolder.store.dispatch(setAppState(state === 'active'));
+      if (state === 'active') {
+        void checkCodePushUpdate();
+        // The prompt of a managed device takes the app out of the front for a moment itself.
+        if (!enabled || previousAppState === 'background') void this.appActive();
+      }
+      if (state === 'background') this.appInactive();
+    }
+    ManagedConfigHandler.previousAppState = state;
+  }
+
+  async appActive(): Promise<void> {
+    this.turnOnInAppNotificationHandling();
+    void this.setUserTimezone();
+    const { enabled, inAppPinCode, inBackgroundSince } = ManagedConfigHandler;
+    if (enabled && inAppPinCode) {
+      const wasAway = inBackgroundSince !== null && Date.now() - inBackgroundSince >= PASSCODE_GRACE;
+      await ManagedConfigHandler.handleAuthentication(wasAway);
+    }
+    ManagedConfigHandler.inBackgroundSince = null;
+  }
+
+  appInactive(): void {
+    this.turnOffInAppNotificationHandling();
+    ManagedConfigHandler.inBackgroundSince = Date.now();
+    getStore().dispatch(startDataCleanup());
+    // The system may end the app at any time from now on.
+    StoreHolder.persistor?.flush().catch((error) => console.warn('The state could not be written', error));
+  }
+
+  onOrientationChange({ width, height }: Size): void {
+    if (!StoreHolder.store) return;
+    const { dispatch, getState } = StoreHolder.store;
+    const { orientation, dimension } = getState().device;
+    if (isTablet) dispatch(setDeviceAsTablet());
+    const held = height > width ? ViewTypes.PORTRAIT : ViewTypes.LANDSCAPE;
+    if (held !== orientation) dispatch(setDeviceOrientation(held));
+    if (height !== dimension.deviceHeight || width !== dimension.deviceWidth) {
+      dispatch(setDeviceDimensions(height, width));
+    }
+  }
+
+  onDeepLink(url: string): void {
+    if (url) getStore().dispatch(setDeepLinkURL(url));
+  }
+
+  async setUserTimezone(): Promise<void> {
+    const { dispatch, getState } = getStore();
+    if (!isTimezoneEnabled(getState()) || !getCurrentUserId(getState())) return;
+    await dispatch(autoUpdateTimezone(await getDeviceTimezoneAsync()));
+  }
+
+  // --- Notifications while the app is in front
+
+  turnOnInAppNotificationHandling(): void {
+    if (this.pushNotificationListener) return;
+    this.pushNotificationListener = true;
+    EventEmitter.on(ViewTypes.NOTIFICATION_IN_APP, this.handleInAppNotification);
+  }
+
+  turnOffInAppNotificationHandling(): void {
+    this.pushNotificationListener = false;
+    EventEmitter.off(ViewTypes.NOTIFICATION_IN_APP, this.handleInAppNotification);
+  }
+
+  handleInAppNotification = ({ payload }: Notification): void => {
+    if (payload) flashMessage(General.FEEDBACK_TYPES.INFO, payload.channel_name, payload.message);
+  };
+
+  // --- The server
+
+  onServerConfigChanged(config: ClientConfig): void {
+    this.configureAnalytics(config);
+    void checkCodePushUpdate();
+  }
+
+  configureAnalytics(config: ClientConfig | undefined): void {
+    if (config?.DiagnosticsEnabled === 'true' && config.DiagnosticId && AppConfig.SegmentApiKey) startAnalytics(config);
+    else stopAnalytics();
+  }
+
+  async onServerVersionChanged(version: string): Promise<void> {
+    const [number] = /^\d+.\d+.\d+(-[\w.-]+)?/.exec(version) ?? [];
+    if (!number) return;
+    const { dispatch, getState } = getStore();
+    if ((compareVersions(number, AppConfig.MinServerVersion) ?? 0) < 0) {
+      const intl = createIntl(getCurrentLocale(getState()));
+      const say = (part: string) => intl.formatMessage({ id: `mobile.server_upgrade.${part}` });
+      const button = { text: say('button'), onPress: () => void this.serverUpgradeNeeded() };
+      alert(say('title'), say('description'), [button], { cancelable: false });
+      return;
+    }
+    if (!getCurrentUserId(getState())) return;
+    void dispatch(setServerVersion(version));
+    const { config } = await dispatch(loadServerConfig());
+    this.configureAnalytics(config);
+  }
+
+  async serverUpgradeNeeded(): Promise<void> {
+    const { dispatch } = getStore();
+    void dispatch(setServerVersion(''));
+    Client4.serverVersion = '';
+    if (await getAppCredentials()) await dispatch(logout());
+  }
+
+  onSwitchToDefaultChannel(teamId: string): void {
+    void getStore().dispatch(selectDefaultChannel(teamId));
+  }
+
+  // --- The session
+
+  /** Several refused requests can end the same session; it ends once. */
+  onLogout(): Promise<void> {
+    this.signingOut ??= this.signOut().finally(() => {
+      this.signingOut = null;
+    });
+    return this.signingOut;
+  }
+
+  /** Resolves when no sign-out is under way any more. */
+  async signedOut(): Promise<void> {
+    await this.signingOut;
+  }
+
+  private async signOut(): Promise<void> {
+    await removeSession();
+    await this.launchApp?.();
+  }
+
+  /** Loads the session anew after the stored data was emptied. */
+  async onRestartApp(): Promise<void> {
+    const { dispatch, getState } = getStore();
+    const user = getCurrentUser(getState());
+    await dispatch(loadServerConfig());
+    await dispatch(loadMe(user));
+    this.onOrientationChange(Dimensions.get('window'));
+  }
+}
+
+export const GlobalEventHandler = new Handler();

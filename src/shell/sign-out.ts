@@ -1,0 +1,65 @@
+import { General } from '@/client/constants/general';
+import { getStore, StoreHolder } from '@/common/store-holder';
+import { resetMomentLocale } from '@/i18n/loader';
+import * as device from '@/platform/device';
+import { clearCookies } from '@/platform/http';
+import { google } from '@/platform/socialSignIn';
+import { plainStore } from '@/platform/storage';
+import { removeAppCredentials } from '@/shell/credentials';
+import { deleteFileCache } from '@/shell/files';
+import { clearScreens } from '@/shell/navigation';
+import { abandonRequests } from '@/shell/network';
+import { BucketStorage } from '@/shell/shared-bucket';
+import { initialState } from '@/store/initial-state';
+import type { StoreState } from '@/store/state';
+
+/** What the next person may find: the app, the device and the server, but nobody's data. */
+function getStateAfterSignOut({ device: window, entities, views }: StoreState): StoreState {
+  const { general, preferences } = initialState.entities;
+  return {
+    ...initialState,
+    app: { build: device.buildNumber, version: device.appVersion, previousVersion: device.appVersion },
+    device: window,
+    entities: {
+      ...initialState.entities,
+      general: { ...general, deviceToken: entities.general.deviceToken },
+      preferences: { ...preferences, devicePreferences: entities.preferences.devicePreferences },
+    },
+    views: {
+      ...initialState.views,
+      i18n: { locale: device.locales[0]?.languageCode ?? '' },
+      root: { ...initialState.views.root, hydrationComplete: true },
+      selectServer: { serverUrl: views.selectServer.serverUrl },
+    },
+    _persist: { rehydrated: true },
+  };
+}
+
+const report = (what: string) => (error: unknown) => console.warn(`After the sign-out ${what} stayed`, error);
+
+/** Empties the plain store and the app's state, and waits until the old state is off the disk. */
+export async function resetState(): Promise<void> {
+  await plainStore.clear().catch(report('some settings'));
+  const { dispatch, getState } = getStore();
+  dispatch({ type: General.OFFLINE_STORE_PURGE, state: getStateAfterSignOut(getState()) });
+  await StoreHolder.persistor?.flush().catch(report('the stored state'));
+}
+
+/**
+ * Removes everything that belongs to the session. The screens go first, so that none of them writes a draft or asks for
+ * data again while the rest is being removed.
+ */
+export async function removeSession(): Promise<void> {
+  abandonRequests();
+  const credentials = removeAppCredentials();
+  await clearScreens();
+  await Promise.all([
+    credentials,
+    deleteFileCache(),
+    clearCookies().catch(report('cookies')),
+    google.revoke().catch(report('the sign-in with Google')),
+  ]);
+  for (const name of ['cert', 'emm']) BucketStorage.removePreference(name);
+  resetMomentLocale();
+  await resetState();
+}

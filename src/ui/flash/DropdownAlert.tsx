@@ -4,7 +4,7 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { DropdownBanner } from '@/platform/widgets';
 import type { BannerType } from '@/platform/widgets/types';
-import { AlertHelper } from '@/ui/flash/AlertHelper';
+import { AlertHelper } from '@/ui/flash/alert-helper';
 
 const ICONS = {
   info: require('../../../assets/images/flash_message_icon/info.png'),

@@ -11,6 +11,7 @@ import { locales } from '@/platform/device';
 import { getInitialURL } from '@/platform/linking';
 import { onAppeared, onAppLaunched, onDisappeared, setDefaultOptions } from '@/platform/navigation';
 import { onNativeMetrics } from '@/platform/reports';
+import { Connection } from '@/shell/connection';
 import { captureException, captureJSException, captureMessage, cleanUrlForLogging } from '@/shell/crash-reports';
 import { type AppCredentials, getAppCredentials } from '@/shell/credentials';
 import { GlobalEventHandler } from '@/shell/global-events';
@@ -23,6 +24,7 @@ import {
   setNotificationBadge,
 } from '@/shell/navigation';
 import { startNetwork } from '@/shell/network';
+import { PushNotifications } from '@/shell/push-notifications';
 import { setDeepLinkURL } from '@/shell/root-actions';
 import { AppRuntimeState } from '@/shell/runtime-state';
 import { forceLogoutIfNecessary, loadMe, logout } from '@/shell/session';
@@ -90,6 +92,7 @@ async function buildStore(): Promise<void> {
   configureStore(await getStorage('default'));
   NativeThemeFollower.configure();
   GlobalEventHandler.configure({ launchApp });
+  Connection.start(getStore());
   registerScreens();
   if (globalThis.BREVLO_CONFIG?.testing === true) (await import('@/app/testing')).offerTesting();
 }
@@ -147,6 +150,7 @@ export function start(): void {
   void setDefaultSidebar();
   startNetwork();
   GlobalEventHandler.start();
+  PushNotifications.start();
   NativeThemeFollower.start();
   timeNativeStart();
 

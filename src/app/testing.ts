@@ -1,3 +1,4 @@
+import { openApp } from '@/auth/sign-in/completion';
 import { Client4 } from '@/client/client4';
 import { type AppStore, getStore } from '@/common/store-holder';
 import * as channelActions from '@/entities/channels/actions';
@@ -51,9 +52,9 @@ async function signIn(username: string, password: string): Promise<void> {
   await GlobalEventHandler.signedOut();
   const { dispatch, getState } = getStore();
   Client4.setUrl(getState().views.selectServer.serverUrl);
-  const { error } = await dispatch(session.login(username, password));
+  const { error } = await dispatch(userActions.login(username, password));
   if (error) throw error;
-  await navigation.resetToChannel();
+  await dispatch(openApp());
 }
 
 const hooks = { store: getStore(), Client4, actions, selectors, navigation, signIn };

@@ -8,6 +8,7 @@ import { restart } from '@/platform/hotUpdate';
 import { crash } from '@/platform/reports';
 import { captureException, captureJSException, initializeSentry, LOGGER_NATIVE } from '@/shell/crash-reports';
 import { purgeOfflineStore } from '@/shell/root-actions';
+import { close } from '@/shell/websocket';
 
 /** What is drawn may be gone, so the app is loaded again, with nothing stored that could make it fail once more. */
 async function startAnew(store: AppStore): Promise<void> {
@@ -21,6 +22,7 @@ export function handleScriptError(error: unknown, isFatal: boolean, store: AppSt
   captureJSException(error, isFatal, store);
   if (Client4.getUrl()) void store.dispatch(logError(error));
   if (!isFatal || !(error instanceof Error)) return;
+  store.dispatch(close());
 
   // Whatever failed may have been in the texts of the person's own language.
   const intl = createIntl(DEFAULT_LOCALE);

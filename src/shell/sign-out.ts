@@ -9,7 +9,9 @@ import { removeAppCredentials } from '@/shell/credentials';
 import { deleteFileCache } from '@/shell/files';
 import { clearScreens } from '@/shell/navigation';
 import { abandonRequests } from '@/shell/network';
+import { PushNotifications } from '@/shell/push-notifications';
 import { BucketStorage } from '@/shell/shared-bucket';
+import { close } from '@/shell/websocket';
 import { initialState } from '@/store/initial-state';
 import type { StoreState } from '@/store/state';
 
@@ -52,6 +54,8 @@ export async function resetState(): Promise<void> {
 export async function removeSession(): Promise<void> {
   abandonRequests();
   const credentials = removeAppCredentials();
+  getStore().dispatch(close());
+  PushNotifications.clearNotifications();
   await clearScreens();
   await Promise.all([
     credentials,

@@ -1,3 +1,19 @@
+import { useCallback, useEffect, useRef } from 'react';
+import { View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import type { Dispatch } from '@/client/actions/types';
+import { getTheme } from '@/entities/preferences/selectors';
+import { dismiss } from '@/platform/keyboard';
+import { ChannelIntro } from '@/posts/list/ChannelIntro';
+import { LoadMorePosts } from '@/posts/list/LoadMorePosts';
+import { PostList } from '@/posts/list/PostList';
+import { RetryBarIndicator } from '@/posts/list/RetryBarIndicator';
+import { recordLoadTime } from '@/shell/root-actions';
+import { loadTimeCounters } from '@/shell/telemetry';
+import { increasePostVisibility, loadPostsIfNecessaryWithRetry } from '@/shell/views/channel-posts';
+import { FailedNetworkAction } from '@/ui/placeholders/FailedNetworkAction';
+import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
+
 export type ChannelPostListProps = {
   channelId: string;
   /** The newest first. */
@@ -11,7 +27,93 @@ export type ChannelPostListProps = {
   updateNativeScrollView?: () => void;
 };
 
+const goToThread = () => dismiss();
+
 /** The posts of the open channel, with what loads more of them and what tells of a failure. */
-export function ChannelPostList(_props: ChannelPostListProps) {
-  return null;
+export function ChannelPostList({
+  channelId,
+  postIds,
+  lastViewedAt,
+  loadMorePostsVisible,
+  refreshing,
+  channelRefreshingFailed = false,
+  updateNativeScrollView,
+}: ChannelPostListProps) {
+  const dispatch = useDispatch<Dispatch>();
+  const theme = useSelector(getTheme);
+  const style = getStyleSheet(theme);
+  const hasPosts = Boolean(postIds?.length);
+  const loadMorePostsTop = useLoadOlderPosts(channelId, postIds, loadMorePostsVisible);
+
+  useSwitchTime(channelId);
+  const hadPosts = useRef(hasPosts);
+  useEffect(() => {
+    if (hasPosts && !hadPosts.current) updateNativeScrollView?.();
+    hadPosts.current = hasPosts;
+  }, [hasPosts, updateNativeScrollView]);
+
+  const renderFooter = () => {
+    if (!channelId) return null;
+    if (loadMorePostsVisible) return <LoadMorePosts channelId={channelId} loadMore={loadMorePostsTop} />;
+    return <ChannelIntro channelId={channelId} />;
+  };
+
+  const loadPostsRetry = () => void dispatch(loadPostsIfNecessaryWithRetry(channelId));
+
+  return (
+    <View style={style.container}>
+      <View style={style.separator} />
+      {!hasPosts && channelRefreshingFailed ? (
+        <FailedNetworkAction onRetry={loadPostsRetry} theme={theme} />
+      ) : (
+        <PostList
+          postIds={postIds}
+          extraData={hasPosts}
+          onLoadMoreUp={loadMorePostsTop}
+          onPostPress={goToThread}
+          renderReplies
+          indicateNewMessages
+          lastViewedAt={lastViewedAt}
+          channelId={channelId}
+          renderFooter={renderFooter}
+          refreshing={refreshing}
+          scrollViewNativeID={channelId}
+        />
+      )}
+      <RetryBarIndicator />
+    </View>
+  );
 }
+
+/**
+ * Loads the posts before the oldest one, one page at a time and no further than there are any. Another channel does not
+ * wait for this one, and after a failure the next call tries again.
+ */
+function useLoadOlderPosts(channelId: string, postIds: ChannelPostListProps['postIds'], hasMore: boolean): () => void {
+  const dispatch = useDispatch<Dispatch>();
+  const loading = useRef('');
+  const oldest = postIds?.at(-1);
+  return useCallback(() => {
+    if (!oldest || !hasMore || loading.current === channelId) return;
+    loading.current = channelId;
+    void dispatch(increasePostVisibility(channelId, oldest)).then(() => {
+      if (loading.current === channelId) loading.current = '';
+    });
+  }, [dispatch, channelId, oldest, hasMore]);
+}
+
+/** Reports how long the change to another channel took. */
+function useSwitchTime(channelId: string): void {
+  const dispatch = useDispatch<Dispatch>();
+  const last = useRef(channelId);
+  useEffect(() => {
+    if (last.current === channelId) return;
+    last.current = channelId;
+    if (loadTimeCounters.channelSwitch) dispatch(recordLoadTime('Switch Channel', 'channelSwitch'));
+  }, [dispatch, channelId]);
+}
+
+const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
+  container: { flex: 1 },
+  separator: { backgroundColor: changeOpacity(colors.textDisabled, 0.2), height: 1 },
+}));

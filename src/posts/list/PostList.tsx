@@ -1,5 +1,19 @@
-import type { ReactElement } from 'react';
+import { type ReactElement, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import type { FlatList, LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import type { Dispatch } from '@/client/actions/types';
+import { EventEmitter } from '@/common/events';
+import { getTheme } from '@/entities/preferences/selectors';
+import { makeExtraData } from '@/posts/list/make-extra-data';
+import { PostListRow } from '@/posts/list/PostListRow';
+import { START_OF_NEW_MESSAGES } from '@/posts/list/row-ids';
+import { makePreparePostIdsForPostList } from '@/posts/list/rows';
+import { useOpeningScroll } from '@/posts/list/useOpeningScroll';
+import { usePermalinks } from '@/posts/list/usePermalinks';
 import type { PostRowProps } from '@/posts/row/PostItem';
+import { refreshChannelWithRetry } from '@/shell/views/channel-posts';
+import type { StoreState } from '@/store/state';
+import { List } from '@/ui/lists/List';
 
 type HandedOn = Omit<
   PostRowProps,
@@ -29,7 +43,167 @@ export type PostListProps = HandedOn & {
   scrollViewNativeID?: string;
 };
 
+/** So many heights of the list before the oldest post, older ones are asked for. */
+const LOAD_MORE_DISTANCE = 3.5;
+/** Whoever is so near to the newest post follows new ones. */
+const FOLLOW_DISTANCE = 60;
+const SCROLL_DELAY = 250;
+
+const KEEP_POSITION = { minIndexForVisible: 0, autoscrollToTopThreshold: FOLLOW_DISTANCE };
+
 /** The posts of a channel or thread, the newest at the bottom. */
-export function PostList(_props: PostListProps) {
-  return null;
+export function PostList(props: PostListProps) {
+  const { postIds, lastViewedAt, indicateNewMessages = false, channelId } = props;
+  const [getRowIds] = useState(makePreparePostIdsForPostList);
+  const rowIds = useSelector((state: StoreState) => getRowIds(state, { postIds, lastViewedAt, indicateNewMessages }));
+  // A list that gets its first posts, or another channel, begins at the newest post.
+  return <Rows key={`${channelId}-${rowIds.length > 0}`} {...props} rowIds={rowIds} />;
+}
+
+const keyExtractor = (rowId: string): string => rowId;
+
+function Rows({
+  rowIds,
+  channelId,
+  highlightPostId,
+  onPostPress,
+  onPermalinkPress,
+  onLoadMoreUp,
+  onRefresh,
+  refreshing = false,
+  renderFooter,
+  extraData,
+  scrollViewNativeID,
+  highlightPinnedOrFlagged,
+  isSearchResult,
+  location,
+  renderReplies,
+  shouldRenderReplyButton,
+  onHashtagPress,
+}: PostListProps & { rowIds: string[] }) {
+  const dispatch = useDispatch<Dispatch>();
+  const theme = useSelector(getTheme);
+  const list = useRef<FlatList<string>>(null);
+  const handlePermalinkPress = usePermalinks(onPermalinkPress);
+  const opening = useOpeningScroll(list, rowIds.indexOf(highlightPostId ?? START_OF_NEW_MESSAGES));
+  useScrollToBottom(list, rowIds);
+
+  const rowProps = useMemo(
+    () => ({
+      highlightPinnedOrFlagged,
+      isSearchResult,
+      location,
+      renderReplies,
+      shouldRenderReplyButton,
+      onHashtagPress,
+      onPermalinkPress: handlePermalinkPress,
+      onPress: onPostPress,
+    }),
+    [
+      highlightPinnedOrFlagged,
+      isSearchResult,
+      location,
+      renderReplies,
+      shouldRenderReplyButton,
+      onHashtagPress,
+      handlePermalinkPress,
+      onPostPress,
+    ],
+  );
+
+  const renderItem = useCallback(
+    ({ item, index }: { item: string; index: number }) => (
+      <PostListRow
+        rowId={item}
+        previousPostId={rowIds[index + 1] ?? null}
+        beforePrevPostId={rowIds[index + 2] ?? null}
+        nextPostId={rowIds[index - 1] ?? null}
+        highlight={item === highlightPostId}
+        // Only the date stands above it, so there may be older new messages that are not loaded.
+        isNearOldest={index === rowIds.length - 2}
+        rowProps={rowProps}
+      />
+    ),
+    [rowIds, highlightPostId, rowProps],
+  );
+
+  const listHeight = useRef(0);
+  const lastOffset = useRef(0);
+
+  const handleLayout = ({ nativeEvent }: LayoutChangeEvent) => {
+    listHeight.current = nativeEvent.layout.height;
+  };
+
+  const handleContentSizeChange = (_width: number, height: number) => {
+    if (listHeight.current && height < listHeight.current && extraData) onLoadMoreUp?.();
+    if (height) opening.onContent();
+  };
+
+  const handleScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { y } = nativeEvent.contentOffset;
+    if (y <= 0) return;
+    const isUp = lastOffset.current < y;
+    lastOffset.current = y;
+    const isNearOldest = nativeEvent.contentSize.height - y < LOAD_MORE_DISTANCE * listHeight.current;
+    if (isUp && isNearOldest) onLoadMoreUp?.();
+  };
+
+  const handleRefresh = () => {
+    if (channelId) void dispatch(refreshChannelWithRetry(channelId));
+    onRefresh?.();
+  };
+
+  const [getExtraData] = useState(makeExtraData);
+  return (
+    <List
+      ref={list}
+      testID="post-list"
+      inverted
+      data={rowIds}
+      extraData={getExtraData(channelId, highlightPostId, extraData)}
+      keyExtractor={keyExtractor}
+      renderItem={renderItem}
+      ListFooterComponent={renderFooter?.()}
+      initialNumToRender={15}
+      maxToRenderPerBatch={16}
+      removeClippedSubviews
+      contentContainerStyle={NEWEST_EDGE}
+      keyboardDismissMode="interactive"
+      keyboardShouldPersistTaps="handled"
+      maintainVisibleContentPosition={KEEP_POSITION}
+      nativeID={scrollViewNativeID}
+      onContentSizeChange={handleContentSizeChange}
+      onLayout={handleLayout}
+      onScroll={handleScroll}
+      onScrollBeginDrag={opening.onScrolledByUser}
+      onScrollToIndexFailed={opening.onScrollToIndexFailed}
+      scrollEventThrottle={60}
+      refreshing={refreshing}
+      onRefresh={channelId ? handleRefresh : undefined}
+      refreshColor={theme.colors.textHighlighted}
+    />
+  );
+}
+
+// The list is upside down.
+const NEWEST_EDGE = { paddingTop: 5 };
+
+/** Shows the message that was just sent. It moves the list once the post has its place, not while it is coming in. */
+function useScrollToBottom(list: { current: FlatList<string> | null }, rowIds: string[]): void {
+  const isAsked = useRef(false);
+  const lastCount = useRef(rowIds.length);
+  useEffect(
+    () =>
+      EventEmitter.on('scroll-to-bottom', () => {
+        isAsked.current = true;
+      }),
+    [],
+  );
+  useEffect(() => {
+    const isSettled = lastCount.current === rowIds.length;
+    lastCount.current = rowIds.length;
+    if (!isAsked.current || !isSettled) return;
+    isAsked.current = false;
+    setTimeout(() => list.current?.scrollToOffset({ animated: true, offset: 0 }), SCROLL_DELAY);
+  });
 }

@@ -1,6 +1,29 @@
-import type { StyleProp, ViewStyle } from 'react-native';
+import { useRef } from 'react';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import type { Dispatch } from '@/client/actions/types';
+import { NavigationTypes } from '@/client/constants/navigation';
+import { Posts } from '@/client/constants/posts';
 import type { PostRecord } from '@/client/records';
+import { EventEmitter } from '@/common/events';
+import { usePreventDoubleTap } from '@/common/timing';
+import { AppConfig } from '@/config';
+import { createPost, removePost } from '@/entities/posts/actions';
+import { fromAutoResponder, isPostEphemeral, isPostPendingOrFailed, isSystemMessage } from '@/entities/posts/helpers';
+import { getTheme } from '@/entities/preferences/selectors';
+import { useIntl } from '@/i18n/IntlProvider';
+import { dismiss } from '@/platform/keyboard';
 import type { Config as ManagedConfig } from '@/platform/managedConfig/types';
+import { FeedbackTouchable } from '@/platform/touch';
+import { PostBody, type PostBodyHandle } from '@/posts/row/PostBody';
+import { PostHeader } from '@/posts/row/PostHeader';
+import { PostPreHeader } from '@/posts/row/PostPreHeader';
+import { PostProfilePicture } from '@/posts/row/PostProfilePicture';
+import { type PostBinding, usePostBinding } from '@/posts/row/usePostBinding';
+import { goToScreen, showModalOverCurrentContext } from '@/shell/navigation';
+import { insertToDraft } from '@/shell/views/channel';
+import { paddingHorizontal } from '@/ui/layout/insets';
+import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
 /** What a list hands on to each of its rows. */
 export type PostRowProps = {
@@ -33,12 +56,191 @@ export type PostItemProps = PostRowProps & {
   showFullDate?: boolean;
   /** Shows the whole message, in the card of a long post. */
   showLongPost?: boolean;
-  onReply?: (post: PostRecord) => void;
   onReplyPress?: (commentedOnPost: PostRecord | null) => void;
   style?: StyleProp<ViewStyle>;
 };
 
+const LONG_PRESS = 100;
+/** A long press that belongs to a tap opens nothing. */
+const TAP_TIME = 300;
+
 /** One post of a list. */
-export function PostItem(_props: PostItemProps) {
-  return null;
+export function PostItem(props: PostItemProps) {
+  const binding = usePostBinding(props);
+  return binding && <PostRow {...props} {...binding} />;
 }
+
+function PostRow(props: PostItemProps & PostBinding) {
+  const { post, isOwnerPost, isMerged, isBlocked, isFlagged, isReplyPost, channelIsReadOnly } = withReply(props);
+  const { highlight, highlightPinnedOrFlagged = true, skipFlaggedHeader, skipPinnedHeader } = props;
+  const dispatch = useDispatch<Dispatch>();
+  const style = getStyleSheet(useSelector(getTheme));
+  const body = useRef<PostBodyHandle>(null);
+  const handlePostPress = usePostPress(props);
+  const handleFailedPostPress = useFailedPostPress(post);
+  const viewUserProfile = useProfilePress(post.user_id);
+
+  const wasTapped = useRef(false);
+  const handlePress = usePreventDoubleTap(() => {
+    wasTapped.current = true;
+    setTimeout(() => {
+      wasTapped.current = false;
+    }, TAP_TIME);
+    handlePostPress();
+  });
+  const showPostOptions = () => {
+    if (!wasTapped.current) body.current?.showPostOptions();
+  };
+
+  const pressUsername = (username: string) => {
+    if (AppConfig.ExperimentalUsernamePressIsMention && !channelIsReadOnly) dispatch(insertToDraft(`@${username} `));
+    else viewUserProfile();
+  };
+
+  const isMarked = (isFlagged && !skipFlaggedHeader) || (post.is_pinned && !skipPinnedHeader);
+  const tint = highlight ? style.highlight : isMarked && highlightPinnedOrFlagged ? style.marked : null;
+  const hasHeading = !isOwnerPost && !isMerged;
+  return (
+    <View testID="post" style={[style.row, tint, paddingHorizontal(props.isLandscape)]}>
+      <FeedbackTouchable onPress={handlePress} onLongPress={showPostOptions} delayLongPress={LONG_PRESS}>
+        <PostPreHeader
+          isConsecutive={isMerged}
+          isFlagged={isFlagged}
+          isBlocked={isBlocked}
+          isPinned={post.is_pinned}
+          rightColumnStyle={style.preHeader}
+          skipFlaggedHeader={skipFlaggedHeader}
+          skipPinnedHeader={skipPinnedHeader}
+        />
+        <View style={[style.container, props.style, !isOwnerPost && isMerged && style.merged]}>
+          {!isOwnerPost && isMerged && <View style={style.gutter} />}
+          {hasHeading && (
+            <View style={[style.picture, isPostPendingOrFailed(post) && style.pending]}>
+              <PostProfilePicture post={post} isUserBlocked={isBlocked} onViewUserProfile={viewUserProfile} />
+            </View>
+          )}
+          <View style={style.rightColumn}>
+            {hasHeading && (
+              <PostHeader
+                post={post}
+                isBlocked={isBlocked}
+                shouldRenderReplyButton={props.shouldRenderReplyButton}
+                renderReplies={props.renderReplies}
+                onUsernamePress={pressUsername}
+              />
+            )}
+            <PostBody
+              ref={body}
+              post={post}
+              channelIsReadOnly={channelIsReadOnly}
+              commentedOnPost={props.commentedOnPost}
+              highlight={highlight}
+              isBlocked={isBlocked}
+              isFlagged={isFlagged}
+              isLastPost={props.isLastPost}
+              isOwnerPost={isOwnerPost}
+              isReplyPost={isReplyPost}
+              isSearchResult={props.isSearchResult}
+              location={props.location}
+              managedConfig={props.managedConfig}
+              replyBarStyle={
+                isReplyPost && [
+                  style.replyBar,
+                  props.isLastReply && style.replyBarLast,
+                  props.isCommentMention && style.commentMention,
+                ]
+              }
+              showFullDate={props.showFullDate}
+              showLongPost={props.showLongPost}
+              onFailedPostPress={handleFailedPostPress}
+              onHashtagPress={props.onHashtagPress}
+              onPermalinkPress={props.onPermalinkPress}
+              onPress={handlePress}
+            />
+            {/* The reactions stand here, except in search results and in the card of a long post. */}
+          </View>
+        </View>
+      </FeedbackTouchable>
+    </View>
+  );
+}
+
+/** A deleted reply is still one; a hint that only this device shows is not. */
+const withReply = <T extends PostItemProps & PostBinding>(props: T) => {
+  const { post, renderReplies } = props;
+  const isShownOnlyHere = isPostEphemeral(post) && post.state !== Posts.POST_DELETED;
+  return { ...props, isReplyPost: Boolean(renderReplies && post.root_id) && !isShownOnlyHere };
+};
+
+/** What a tap does depends on whether the post can be answered. Hints and deleted posts go away. */
+function usePostPress({ post, onPress, onReplyPress, commentedOnPost, showLongPost }: PostItemProps & PostBinding) {
+  const dispatch = useDispatch<Dispatch>();
+  return () => {
+    const isAnswerable = post.state !== Posts.POST_DELETED && (fromAutoResponder(post) || !isSystemMessage(post));
+    if (onPress && isAnswerable && !isPostPendingOrFailed(post)) onPress(post);
+    else if (onReplyPress && isAnswerable) onReplyPress(commentedOnPost);
+    else if (isPostEphemeral(post) && !showLongPost) dispatch(removePost(post));
+  };
+}
+
+/** Offers to send a message again that has not reached the server, or to drop it. */
+function useFailedPostPress(post: PostRecord) {
+  const dispatch = useDispatch<Dispatch>();
+  return () => {
+    const closeSheet = () => EventEmitter.emit(NavigationTypes.NAVIGATION_CLOSE_MODAL);
+    const items = [
+      {
+        text: { id: 'mobile.post.failed_retry', defaultMessage: 'Try Again' },
+        action: () => {
+          closeSheet();
+          const { failed: _failed, id: _id, ...unsent } = post;
+          void dispatch(createPost(unsent));
+        },
+      },
+      {
+        text: { id: 'mobile.post.failed_delete', defaultMessage: 'Delete Message' },
+        textStyle: { color: '#CC3239' },
+        action: () => {
+          closeSheet();
+          dispatch(removePost(post));
+        },
+      },
+    ];
+    const title = { id: 'mobile.post.failed_title', defaultMessage: 'Unable to send your message:' };
+    void showModalOverCurrentContext('OptionsModal', { title, items });
+  };
+}
+
+function useProfilePress(userId: string): () => void {
+  const intl = useIntl();
+  return usePreventDoubleTap(() => {
+    dismiss();
+    requestAnimationFrame(() => {
+      const title = intl.formatMessage({ id: 'mobile.routes.user_profile', defaultMessage: 'Profile' });
+      void goToScreen('UserProfile', title, { userId });
+    });
+  });
+}
+
+const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
+  row: { overflow: 'hidden', width: '100%' },
+  highlight: { backgroundColor: changeOpacity(colors.secondaryMain, 0.5) },
+  marked: { backgroundColor: changeOpacity(colors.secondaryMain, 0.2) },
+  container: { flexDirection: 'row' },
+  merged: { marginTop: 0 },
+  preHeader: { flex: 1, flexDirection: 'column', marginLeft: 2 },
+  gutter: { marginBottom: 10, marginLeft: 47, marginRight: 10, marginTop: 10 },
+  picture: { marginBottom: 5, marginLeft: 12, marginRight: 11, marginTop: 10 },
+  pending: { opacity: 0.5 },
+  rightColumn: { flex: 1, flexDirection: 'column', marginRight: 12 },
+  replyBar: {
+    backgroundColor: colors.textHighlighted,
+    flexBasis: 3,
+    marginLeft: 1,
+    marginRight: 7,
+    opacity: 0.4,
+    width: 3,
+  },
+  replyBarLast: { paddingBottom: 10 },
+  commentMention: { backgroundColor: colors.secondaryMain, opacity: 1 },
+}));

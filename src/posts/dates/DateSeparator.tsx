@@ -1,0 +1,52 @@
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { useSelector } from 'react-redux';
+import { getTheme } from '@/entities/preferences/selectors';
+import { getCurrentUser } from '@/entities/users/selectors';
+import type { TextProps } from '@/platform/text/types';
+import { DateText } from '@/posts/dates/DateText';
+import { getUserCurrentTimezone, isToday, isYesterday } from '@/posts/dates/days';
+import { isTimezoneEnabled } from '@/shell/time-zone';
+import type { StoreState } from '@/store/state';
+import { FormattedText } from '@/ui/FormattedText';
+import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
+
+type DateSeparatorTextProps = Omit<TextProps, 'children' | 'id'> & { value: number; timeZone?: string | null };
+
+export function DateSeparatorText({ value, timeZone, ...textProps }: DateSeparatorTextProps) {
+  if (isToday(value)) return <FormattedText id="date_separator.today" defaultMessage="Today" {...textProps} />;
+  if (isYesterday(value)) {
+    return <FormattedText id="date_separator.yesterday" defaultMessage="Yesterday" {...textProps} />;
+  }
+  return <DateText value={value} timeZone={timeZone} {...textProps} />;
+}
+
+export type DateSeparatorProps = {
+  date: number;
+  /**
+   * Set where the date is the time of a post. The lists of a channel give the midnight of a day that is already one of
+   * the user's own zone.
+   */
+  isPostTime?: boolean;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** Names the day of the posts below it. */
+export function DateSeparator({ date, isPostTime = false, style: ownStyle }: DateSeparatorProps) {
+  const style = getStyleSheet(useSelector(getTheme));
+  const timeZone = useSelector((state: StoreState) =>
+    isPostTime && isTimezoneEnabled(state) ? getUserCurrentTimezone(getCurrentUser(state)?.timezone) : null,
+  );
+  return (
+    <View style={[style.row, ownStyle]}>
+      <View style={style.box}>
+        <DateSeparatorText value={date} timeZone={timeZone} style={style.text} />
+      </View>
+    </View>
+  );
+}
+
+const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
+  row: { alignItems: 'center', flexDirection: 'row', height: 28, justifyContent: 'center', marginTop: 8 },
+  box: { marginHorizontal: 15 },
+  text: { color: colors.textHighlighted, fontSize: 14, fontWeight: '500' },
+}));

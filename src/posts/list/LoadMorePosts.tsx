@@ -1,0 +1,35 @@
+import { ActivityIndicator, type StyleProp, type ViewStyle } from 'react-native';
+import { useSelector } from 'react-redux';
+import { getTheme } from '@/entities/preferences/selectors';
+import type { StoreState } from '@/store/state';
+import { FormattedText } from '@/ui/FormattedText';
+import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { Touchable } from '@/ui/touch/Touchable';
+
+export type LoadMorePostsProps = { channelId: string; loadMore?: () => void; style?: StyleProp<ViewStyle> };
+
+/** Stands above the oldest post while there may be others before it. */
+export function LoadMorePosts({ channelId, loadMore, style: ownStyle }: LoadMorePostsProps) {
+  const theme = useSelector(getTheme);
+  const isLoading = useSelector((state: StoreState) => Boolean(state.views.channel.loadingPosts[channelId]));
+  const style = getStyleSheet(theme);
+  return (
+    <Touchable
+      testID="load-more-posts"
+      aria-busy={isLoading}
+      onPress={() => !isLoading && loadMore?.()}
+      style={[style.row, ownStyle]}
+    >
+      {isLoading ? (
+        <FormattedText id="mobile.loading_posts" defaultMessage="Loading messages..." style={style.text} />
+      ) : (
+        <ActivityIndicator color={theme.colors.textHighlighted} />
+      )}
+    </Touchable>
+  );
+}
+
+const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
+  row: { alignItems: 'center', height: 32, justifyContent: 'center', marginVertical: 16, overflow: 'hidden' },
+  text: { color: colors.stateInfo, fontSize: 14, fontWeight: '500' },
+}));

@@ -1,0 +1,38 @@
+import { memo, useState } from 'react';
+import { useSelector } from 'react-redux';
+import { getCachedConfig } from '@/platform/managedConfig';
+import { DateSeparator } from '@/posts/dates/DateSeparator';
+import { NewMessagesLine } from '@/posts/dates/NewMessagesLine';
+import { getDateForDateLine, isCombinedUserActivityPost, isDateLine, isStartOfNewMessages } from '@/posts/list/row-ids';
+import { makeGenerateCombinedPost } from '@/posts/list/user-activity';
+import { PostItem, type PostItemProps, type PostRowProps } from '@/posts/row/PostItem';
+import type { StoreState } from '@/store/state';
+
+type PostListRowProps = Pick<PostRowProps, 'previousPostId' | 'beforePrevPostId' | 'nextPostId'> & {
+  rowId: string;
+  highlight: boolean;
+  isNearOldest: boolean;
+  /** The same for all rows of a list. */
+  rowProps: PostRowProps;
+};
+
+/** One row of a list of posts, drawn again only when it or its neighbours change. */
+export const PostListRow = memo(function PostListRow({
+  rowId,
+  highlight,
+  isNearOldest,
+  rowProps,
+  ...neighbours
+}: PostListRowProps) {
+  if (isStartOfNewMessages(rowId)) return <NewMessagesLine moreMessages={isNearOldest} />;
+  if (isDateLine(rowId)) return <DateSeparator date={getDateForDateLine(rowId)} />;
+  const common = { ...rowProps, ...neighbours, managedConfig: getCachedConfig() };
+  if (isCombinedUserActivityPost(rowId)) return <CombinedPost combinedId={rowId} {...common} />;
+  return <PostItem postId={rowId} highlight={highlight} isLastPost={neighbours.nextPostId === null} {...common} />;
+});
+
+function CombinedPost({ combinedId, ...props }: PostItemProps & { combinedId: string }) {
+  const [getCombinedPost] = useState(makeGenerateCombinedPost);
+  const post = useSelector((state: StoreState) => getCombinedPost(state, combinedId));
+  return <PostItem post={post} postId={combinedId} {...props} />;
+}

@@ -1,0 +1,100 @@
+import { PostTypes } from '@/client/constants/posts';
+import { Preferences } from '@/client/constants/preferences';
+import { createIdsSelector } from '@/common/selectors';
+import { isUserActivityPost, shouldFilterJoinLeavePost } from '@/entities/posts/helpers';
+import { getAllPosts, makeGetPostsForIds } from '@/entities/posts/selectors';
+import { getBool } from '@/entities/preferences/selectors';
+import { getCurrentUser } from '@/entities/users/selectors';
+import { getUserCurrentTimezone, makeMoveToZone, startOfDay } from '@/posts/dates/days';
+import {
+  COMBINED_USER_ACTIVITY,
+  DATE_LINE,
+  isDateLine,
+  isStartOfNewMessages,
+  MAX_COMBINED_SYSTEM_POSTS,
+  START_OF_NEW_MESSAGES,
+} from '@/posts/list/row-ids';
+import { isTimezoneEnabled } from '@/shell/time-zone';
+import type { StoreState } from '@/store/state';
+
+export type RowsInput = {
+  /** The newest first. */
+  postIds?: readonly string[] | null;
+  lastViewedAt?: number;
+  indicateNewMessages?: boolean;
+};
+
+/** The rows of a channel's posts, the same list while nothing in it changes. */
+export const makePreparePostIdsForPostList = () => {
+  const addSeparators = makeFilterPostsAndAddSeparators();
+  const combine = makeCombineUserActivityPosts();
+  return (state: StoreState, input: RowsInput): string[] => combine(state, addSeparators(state, input));
+};
+
+/** Leaves out what the user does not want to see, and sets the lines for days and new messages. */
+export const makeFilterPostsAndAddSeparators = () => {
+  const getPosts = makeGetPostsForIds();
+  return createIdsSelector(
+    [
+      (state: StoreState, { postIds }: RowsInput) => getPosts(state, postIds),
+      (_: StoreState, { lastViewedAt }: RowsInput) => lastViewedAt,
+      (_: StoreState, { indicateNewMessages }: RowsInput) => indicateNewMessages,
+      (state: StoreState) => state.entities.posts.selectedPostId,
+      getCurrentUser,
+      (state: StoreState) =>
+        getBool(state, Preferences.CATEGORY_ADVANCED_SETTINGS, Preferences.ADVANCED_FILTER_JOIN_LEAVE, true),
+      isTimezoneEnabled,
+    ],
+    (posts, lastViewedAt, indicateNewMessages, selectedPostId, currentUser, showJoinLeave, hasZones): string[] => {
+      if (!currentUser) return [];
+      const moveToZone = makeMoveToZone(hasZones ? getUserCurrentTimezone(currentUser.timezone) : null);
+      const rows: string[] = [];
+      let lastDay: number | undefined;
+      let isNewPlaced = !indicateNewMessages || !lastViewedAt;
+
+      for (const post of [...posts].reverse()) {
+        if (!post) continue;
+        if (post.type === PostTypes.EPHEMERAL_ADD_TO_CHANNEL && !selectedPostId) continue;
+        if (shouldFilterJoinLeavePost(post, showJoinLeave, currentUser.username)) continue;
+
+        const day = startOfDay(moveToZone(post.create_at));
+        if (day !== lastDay) {
+          rows.push(DATE_LINE + day);
+          lastDay = day;
+        }
+        if (!isNewPlaced && post.create_at > (lastViewedAt ?? 0) && post.user_id !== currentUser.id) {
+          rows.push(START_OF_NEW_MESSAGES);
+          isNewPlaced = true;
+        }
+        rows.push(post.id);
+      }
+      return rows.reverse();
+    },
+  );
+};
+
+/** Puts people who came and went one after another into one row. */
+export const makeCombineUserActivityPosts = () =>
+  createIdsSelector([(_: StoreState, rowIds: string[]) => rowIds, getAllPosts], (rowIds, posts): string[] => {
+    const rows: string[] = [];
+    let group: string[] = [];
+    let hasCombined = false;
+    const endGroup = () => {
+      if (group.length) rows.push(COMBINED_USER_ACTIVITY + group.join('_'));
+      group = [];
+    };
+
+    for (const rowId of rowIds) {
+      const isLine = isDateLine(rowId) || isStartOfNewMessages(rowId);
+      if (!isLine && isUserActivityPost(posts[rowId]?.type ?? '')) {
+        if (group.length === MAX_COMBINED_SYSTEM_POSTS) endGroup();
+        group.push(rowId);
+        hasCombined = true;
+      } else {
+        endGroup();
+        rows.push(rowId);
+      }
+    }
+    endGroup();
+    return hasCombined ? rows : rowIds;
+  });

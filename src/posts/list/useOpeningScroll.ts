@@ -1,0 +1,58 @@
+import { type RefObject, useCallback, useEffect, useRef } from 'react';
+import type { FlatList } from 'react-native';
+
+/** So often the list is given a frame to lay out the row that it shall scroll to. */
+const MAX_TRIES = 30;
+
+type Failure = { index: number; averageItemLength: number };
+
+/**
+ * Brings one row to the upper edge when the list opens: the first new message, or the post that was looked for. Whoever
+ * has begun to scroll is left alone.
+ */
+export function useOpeningScroll(list: RefObject<FlatList<string> | null>, index: number) {
+  const target = useRef(index);
+  const isDone = useRef(false);
+  const hasLayout = useRef(false);
+  const tries = useRef(0);
+  const frame = useRef(0);
+
+  const scrollToIndex = useCallback(() => {
+    if (isDone.current || !hasLayout.current || target.current <= 0) return;
+    isDone.current = true;
+    frame.current = requestAnimationFrame(() => {
+      list.current?.scrollToIndex({ animated: false, index: target.current, viewOffset: 0, viewPosition: 1 });
+    });
+  }, [list]);
+
+  useEffect(() => {
+    target.current = index;
+    scrollToIndex();
+  }, [index, scrollToIndex]);
+  useEffect(() => () => cancelAnimationFrame(frame.current), []);
+
+  return {
+    /** Call it when the rows have been laid out. */
+    onContent: useCallback(() => {
+      hasLayout.current = true;
+      scrollToIndex();
+    }, [scrollToIndex]),
+    onScrolledByUser: useCallback(() => {
+      isDone.current = true;
+      tries.current = MAX_TRIES;
+    }, []),
+    onScrollToIndexFailed: useCallback(
+      ({ averageItemLength }: Failure) => {
+        tries.current += 1;
+        if (tries.current > MAX_TRIES) return;
+        // The rows around the place where it should be are laid out next.
+        list.current?.scrollToOffset({ animated: false, offset: averageItemLength * target.current });
+        frame.current = requestAnimationFrame(() => {
+          isDone.current = tries.current >= MAX_TRIES;
+          scrollToIndex();
+        });
+      },
+      [list, scrollToIndex],
+    ),
+  };
+}

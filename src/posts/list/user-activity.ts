@@ -1,0 +1,158 @@
+import { Posts, PostTypes } from '@/client/constants/posts';
+import type { Dict, PostRecord } from '@/client/records';
+import { createIdsSelector } from '@/common/selectors';
+import { makeGetPostsForIds } from '@/entities/posts/selectors';
+import { getPostIdsForCombinedUserActivityPost } from '@/posts/list/row-ids';
+import type { StoreState } from '@/store/state';
+
+export type UserActivityEntry = {
+  postType: string;
+  /** Who came or went; people of whom only the name is known stand first, with their names. */
+  userIds: string[];
+  /** Who added or removed them. */
+  actorId?: string;
+};
+
+export type UserActivity = {
+  allUserIds: string[];
+  allUsernames: string[];
+  messageData: UserActivityEntry[];
+};
+
+/** Stands for several posts in the list; it is in no store. */
+export type CombinedUserActivityPost = PostRecord & {
+  props: { messages: string[]; user_activity: UserActivity | null };
+  system_post_ids: string[];
+  user_activity_posts: PostRecord[];
+};
+
+/** The order of the sentences in one row. */
+export const postTypePriority: Readonly<Record<string, number>> = Object.fromEntries(
+  [
+    PostTypes.JOIN_TEAM,
+    PostTypes.ADD_TO_TEAM,
+    PostTypes.LEAVE_TEAM,
+    PostTypes.REMOVE_FROM_TEAM,
+    PostTypes.JOIN_CHANNEL,
+    PostTypes.ADD_TO_CHANNEL,
+    PostTypes.LEAVE_CHANNEL,
+    PostTypes.REMOVE_FROM_CHANNEL,
+    PostTypes.PURPOSE_CHANGE,
+    PostTypes.HEADER_CHANGE,
+    PostTypes.JOIN_LEAVE,
+    PostTypes.DISPLAYNAME_CHANGE,
+    PostTypes.CONVERT_CHANNEL,
+    PostTypes.CHANNEL_DELETED,
+    PostTypes.ADD_REMOVE,
+    PostTypes.EPHEMERAL,
+  ].map((type, rank) => [type, rank]),
+);
+
+type Typed = Pick<UserActivityEntry, 'postType'>;
+
+export const comparePostTypes = (a: Typed, b: Typed): number =>
+  (postTypePriority[a.postType] ?? Infinity) - (postTypePriority[b.postType] ?? Infinity);
+
+const GROUPED_BY_ACTOR: ReadonlySet<string> = new Set([
+  PostTypes.ADD_TO_TEAM,
+  PostTypes.ADD_TO_CHANNEL,
+  PostTypes.REMOVE_FROM_CHANNEL,
+]);
+
+/** The people of one sentence, each once. */
+type Group = { postType: string; actorId?: string; ids: Set<string>; usernames: Set<string> };
+
+const text = (value: unknown): string => (typeof value === 'string' ? value : '');
+
+/** Who came and went in these posts, by what happened and who did it; null for no posts. */
+export function combineUserActivitySystemPost(posts: readonly PostRecord[] = []): UserActivity | null {
+  if (!posts.length) return null;
+  const types = new Map<string, Map<string, Group>>();
+  for (const { type, user_id, props } of posts) {
+    const hasActor = GROUPED_BY_ACTOR.has(type);
+    const groups = getOrAdd(types, type, () => new Map<string, Group>());
+    const group = getOrAdd(groups, hasActor ? user_id : '', () => ({
+      postType: type,
+      actorId: hasActor ? user_id : undefined,
+      ids: new Set<string>(),
+      usernames: new Set<string>(),
+    }));
+    if (!hasActor) {
+      group.ids.add(user_id);
+      continue;
+    }
+    const id = text(props?.addedUserId) || text(props?.removedUserId);
+    const username = text(props?.addedUsername) || text(props?.removedUsername);
+    if (id) group.ids.add(id);
+    else if (username) group.usernames.add(username);
+  }
+
+  const groups = [...types.values()].flatMap((byActor) => [...byActor.values()]);
+  return {
+    allUserIds: unique(groups.flatMap(({ ids, actorId }) => [...ids, ...(actorId ? [actorId] : [])])),
+    allUsernames: unique(groups.flatMap(({ usernames }) => [...usernames])),
+    messageData: groups
+      .map(({ postType, actorId, ids, usernames }) => ({
+        postType,
+        userIds: [...usernames, ...ids],
+        ...(actorId !== undefined && { actorId }),
+      }))
+      .sort(comparePostTypes),
+  };
+}
+
+const unique = (texts: string[]): string[] => [...new Set(texts)];
+
+function getOrAdd<K, V>(map: Map<K, V>, key: K, make: () => V): V {
+  const known = map.get(key);
+  if (known !== undefined) return known;
+  const made = make();
+  map.set(key, made);
+  return made;
+}
+
+/** The post that a combined row is drawn from, the same while its posts are. */
+export const makeGenerateCombinedPost = () => {
+  const getPostIds = createIdsSelector(
+    [(_: StoreState, combinedId: string) => combinedId],
+    getPostIdsForCombinedUserActivityPost,
+  );
+  const getPostsForIds = makeGetPostsForIds();
+  return createIdsSelector(
+    [
+      (state: StoreState, combinedId: string) => getPostsForIds(state, getPostIds(state, combinedId)),
+      (_: StoreState, combinedId: string) => combinedId,
+    ],
+    (found, id): CombinedUserActivityPost => {
+      const posts = found.filter((post) => post !== undefined);
+      const messages = posts.map(({ message }) => message);
+      return {
+        ...NO_POST,
+        id,
+        channel_id: posts[0]?.channel_id ?? '',
+        create_at: posts.at(-1)?.create_at ?? 0,
+        message: messages.join('\n'),
+        props: { messages, user_activity: combineUserActivitySystemPost(posts) },
+        type: Posts.POST_TYPES.COMBINED_USER_ACTIVITY,
+        system_post_ids: posts.map((post) => post.id),
+        user_activity_posts: posts,
+      };
+    },
+  );
+};
+
+const NO_POST = {
+  pending_post_id: '',
+  user_id: '',
+  root_id: '',
+  parent_id: '',
+  title: '',
+  state: '',
+  update_at: 0,
+  edit_at: 0,
+  delete_at: 0,
+  is_pinned: false,
+  reply_count: 0,
+  has_reactions: false,
+  metadata: {},
+} satisfies Partial<PostRecord> & Dict<unknown>;

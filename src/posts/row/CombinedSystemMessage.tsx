@@ -1,0 +1,76 @@
+import { useEffect, useState } from 'react';
+import { View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import type { Dispatch } from '@/client/actions/types';
+import { Preferences } from '@/client/constants/preferences';
+import { getBool, getTheme } from '@/entities/preferences/selectors';
+import { getMissingProfilesByIds, getMissingProfilesByUsernames } from '@/entities/users/actions';
+import { getCurrentUser, makeGetProfilesByIdsAndUsernames } from '@/entities/users/selectors';
+import { useIntl } from '@/i18n/IntlProvider';
+import type { UserActivity } from '@/posts/list/user-activity';
+import { LastUsers } from '@/posts/row/LastUsers';
+import { MarkdownView } from '@/posts/row/markdown';
+import type { MessageStyles } from '@/posts/row/message-styles';
+import { chooseSentences, makeGetLabels, makeSentence } from '@/posts/row/user-activity-text';
+import type { StoreState } from '@/store/state';
+import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
+
+export type CombinedSystemMessageProps = UserActivity & { textStyles: MessageStyles['textStyles'] };
+
+const getShowJoinLeave = (state: StoreState): boolean =>
+  getBool(state, Preferences.CATEGORY_ADVANCED_SETTINGS, Preferences.ADVANCED_FILTER_JOIN_LEAVE, true);
+
+/** Tells who came and went, a sentence for each kind of event. */
+export function CombinedSystemMessage({
+  allUserIds,
+  allUsernames,
+  messageData,
+  textStyles,
+}: CombinedSystemMessageProps) {
+  const intl = useIntl();
+  const style = getStyleSheet(useSelector(getTheme));
+  const currentUser = useSelector(getCurrentUser);
+  const showJoinLeave = useSelector(getShowJoinLeave);
+  const [getProfiles] = useState(makeGetProfilesByIdsAndUsernames);
+  const profiles = useSelector((state: StoreState) => getProfiles(state, { allUserIds, allUsernames }));
+  useMissingProfiles(allUserIds, allUsernames);
+
+  const reader = { id: currentUser?.id ?? '', username: currentUser?.username ?? '', showJoinLeave };
+  const getLabels = makeGetLabels({ allUserIds, allUsernames }, profiles, reader, {
+    you: intl.formatMessage({ id: 'combined_system_message.you', defaultMessage: 'You' }),
+    someone: intl.formatMessage({ id: 'channel_loader.someone', defaultMessage: 'Someone' }),
+  });
+  const sentences = chooseSentences(messageData, reader).flatMap(
+    (entry) => makeSentence(entry, getLabels, reader) ?? [],
+  );
+  return (
+    <View>
+      {sentences.map(({ key, form, labels, actor }) => {
+        const id = `${key} ${actor}`;
+        if (form === 'many') {
+          return <LastUsers key={id} activity={key} usernames={labels} actor={actor} textStyles={textStyles} />;
+        }
+        const [firstUser, secondUser] = labels;
+        const text = intl.formatMessage(
+          { id: `combined_system_message.${key}.${form}` },
+          { firstUser, secondUser, actor },
+        );
+        return <MarkdownView key={id} baseTextStyle={style.text} textStyles={textStyles} value={text} />;
+      })}
+    </View>
+  );
+}
+
+function useMissingProfiles(userIds: string[], usernames: string[]): void {
+  const dispatch = useDispatch<Dispatch>();
+  useEffect(() => {
+    if (userIds.length) void dispatch(getMissingProfilesByIds(userIds));
+  }, [dispatch, userIds]);
+  useEffect(() => {
+    if (usernames.length) void dispatch(getMissingProfilesByUsernames(usernames));
+  }, [dispatch, usernames]);
+}
+
+const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
+  text: { color: changeOpacity(colors.textHighlighted, 0.6), fontSize: 14, lineHeight: 20 },
+}));

@@ -1,0 +1,229 @@
+import { type Ref, useImperativeHandle, useState } from 'react';
+import { Image, type LayoutChangeEvent, type StyleProp, View, type ViewStyle } from 'react-native';
+import { useSelector } from 'react-redux';
+import { PostTypes } from '@/client/constants/posts';
+import type { PostRecord } from '@/client/records';
+import { usePreventDoubleTap } from '@/common/timing';
+import { isEdited } from '@/entities/posts/helpers';
+import { getTheme } from '@/entities/preferences/selectors';
+import { useIntl } from '@/i18n/IntlProvider';
+import type { Config as ManagedConfig } from '@/platform/managedConfig/types';
+import { Text } from '@/platform/text';
+import { DATE_FORMAT, DateText } from '@/posts/dates/DateText';
+import { TimeText, timeFormat } from '@/posts/dates/TimeText';
+import { Bubble } from '@/posts/row/Bubble';
+import { CommentedOnPreview } from '@/posts/row/CommentedOnPreview';
+import { getMessageStyles } from '@/posts/row/message-styles';
+import { PostText } from '@/posts/row/PostText';
+import { ShowMoreButton } from '@/posts/row/ShowMoreButton';
+import { renderSystemMessage } from '@/posts/row/system-message';
+import { usePostBodyBinding } from '@/posts/row/usePostBodyBinding';
+import { useShowPostOptions } from '@/posts/row/useShowPostOptions';
+import { showModalOverCurrentContext } from '@/shell/navigation';
+import { TelemetryRecorder } from '@/shell/telemetry';
+import { FormattedText } from '@/ui/FormattedText';
+import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { Touchable } from '@/ui/touch/Touchable';
+
+const SEEN = require('../../../assets/images/seen_indicator.png');
+const RETRY = require('../../../assets/images/retry_icon.png');
+
+export type PostBodyHandle = { showPostOptions(): void };
+
+export type PostBodyProps = {
+  post: PostRecord;
+  isOwnerPost: boolean;
+  /** The root post, for a reply that begins a run. */
+  commentedOnPost?: PostRecord | null;
+  isReplyPost?: boolean;
+  replyBarStyle?: StyleProp<ViewStyle>;
+  isBlocked?: boolean;
+  isFlagged?: boolean;
+  isLastPost?: boolean;
+  isSearchResult?: boolean;
+  highlight?: boolean;
+  channelIsReadOnly?: boolean;
+  showFullDate?: boolean;
+  showLongPost?: boolean;
+  userTimezone?: string;
+  militaryTime?: boolean;
+  location?: string;
+  managedConfig?: ManagedConfig;
+  onFailedPostPress?: () => void;
+  onPress?: () => void;
+  onHashtagPress?: (hashtag: string) => void;
+  onPermalinkPress?: (postId: string, teamName: string) => void;
+  ref?: Ref<PostBodyHandle>;
+};
+
+/** What a post says, in its bubble, with its time. */
+export function PostBody(props: PostBodyProps) {
+  const { post, isOwnerPost, isBlocked = false, isLastPost = false } = props;
+  const binding = usePostBodyBinding(post);
+  const { hasBeenDeleted, isSystem, sending, lastPostSeenCount } = binding;
+  const intl = useIntl();
+  const theme = useSelector(getTheme);
+  const style = getStyleSheet(theme);
+  const styles = getMessageStyles(theme, isOwnerPost, isSystem);
+  const showPostOptions = useShowPostOptions(props, binding);
+  useImperativeHandle(props.ref, () => ({ showPostOptions }));
+
+  const composed = renderSystemMessage(
+    { postType: post.type, postProps: post.props, onPress: props.onPress },
+    styles,
+    intl,
+  );
+  if (composed) return composed;
+
+  const isSticker = post.type === PostTypes.STICKER_POST;
+  const bubbleColor = isOwnerPost ? theme.colors.secondaryDark : theme.colors.layoutTop;
+  const isOwnFailed = isOwnerPost && sending === 'failed';
+  return (
+    <View style={[style.row, isOwnerPost && style.ownRow]}>
+      <Bubble
+        color={isSticker ? 'transparent' : isOwnFailed ? theme.colors.stateNegative : bubbleColor}
+        isOwnerPost={isOwnerPost}
+        replyBarStyle={props.replyBarStyle && [props.replyBarStyle, isOwnerPost ? style.ownBar : style.othersBar]}
+      >
+        {hasBeenDeleted || isBlocked ? (
+          <Notice hasBeenDeleted={hasBeenDeleted} isOwnerPost={isOwnerPost} messageStyle={styles.messageStyle} />
+        ) : (
+          <Content
+            {...props}
+            deviceHeight={binding.deviceHeight}
+            isUnsent={sending !== 'sent'}
+            isAddMemberPrompt={binding.isPostAddChannelMember}
+          />
+        )}
+      </Bubble>
+      {isLastPost && lastPostSeenCount > 0 && (
+        <View style={style.seen}>
+          <Image source={SEEN} style={style.seenIcon} />
+          <Text style={style.seenCount}>{lastPostSeenCount}</Text>
+        </View>
+      )}
+      {sending === 'failed' && (
+        <Touchable
+          testID="failed-post"
+          accessibilityLabel={intl.formatMessage({ id: 'mobile.post.failed_title' })}
+          onPress={props.onFailedPostPress}
+          style={style.retry}
+        >
+          <Image source={RETRY} style={style.retryIcon} />
+        </Touchable>
+      )}
+      {/* Under the newest post stand the files of the draft while they are uploaded. */}
+    </View>
+  );
+}
+
+type NoticeProps = { hasBeenDeleted: boolean; isOwnerPost: boolean; messageStyle: object };
+
+function Notice({ hasBeenDeleted, isOwnerPost, messageStyle }: NoticeProps) {
+  const style = getStyleSheet(useSelector(getTheme));
+  if (hasBeenDeleted) {
+    return <FormattedText id="post_body.deleted" defaultMessage="(message deleted)" style={messageStyle} />;
+  }
+  return (
+    <FormattedText
+      id="post_body.blocked"
+      defaultMessage="BLOCKED MESSAGES"
+      values={{ count: 1 }}
+      style={[messageStyle, style.blocked, isOwnerPost && style.ownBlocked]}
+    />
+  );
+}
+
+type ContentProps = PostBodyProps & { deviceHeight: number; isUnsent: boolean; isAddMemberPrompt: boolean };
+
+function Content(props: ContentProps) {
+  const { post, isOwnerPost, commentedOnPost } = props;
+  const { isLongPost, measurePost } = useLength(props);
+  const openLongPost = usePreventDoubleTap(() => {
+    const { managedConfig, onHashtagPress, onPermalinkPress } = props;
+    const inputs = { postId: post.id, managedConfig, onHashtagPress, onPermalinkPress };
+    void showModalOverCurrentContext('LongPost', inputs, BACKDROP);
+  });
+  return (
+    <>
+      {commentedOnPost && <CommentedOnPreview commentedOnPost={commentedOnPost} isOwnerPost={isOwnerPost} />}
+      <PostText
+        post={post}
+        isOwnerPost={isOwnerPost}
+        isAddMemberPrompt={props.isAddMemberPrompt}
+        isEdited={isEdited(post)}
+        isLongPost={isLongPost}
+        isReplyPost={props.isReplyPost}
+        isSearchResult={props.isSearchResult}
+        isUnsent={props.isUnsent}
+        onLayout={measurePost}
+        onHashtagPress={props.onHashtagPress}
+        onPermalinkPress={props.onPermalinkPress}
+        onPress={props.onPress}
+      />
+      {isLongPost && <ShowMoreButton highlight={props.highlight} onPress={openLongPost} />}
+      {/* Link previews and the attachments of integrations stand here. */}
+      {/* The post's files stand here, and with them the time. */}
+      <PostTime {...props} />
+    </>
+  );
+}
+
+const BACKDROP = { layout: { backgroundColor: changeOpacity('#000', 0.2) } };
+const OPENING_MARKS = [
+  'channel:switch_initial',
+  'channel:switch_loaded',
+  'post_list:permalink',
+  'post_list:thread',
+  'team:switch',
+  'start:overall',
+];
+
+/** A message that fills most of the screen can be opened on its own. */
+function useLength({ deviceHeight, showLongPost, isLastPost }: ContentProps) {
+  const maxHeight = Math.round(0.6 * deviceHeight + 60);
+  const [isLongPost, setLongPost] = useState(false);
+  const measurePost = ({ nativeEvent }: LayoutChangeEvent) => {
+    if (!showLongPost) setLongPost(nativeEvent.layout.height >= maxHeight);
+    if (!isLastPost) return;
+    TelemetryRecorder.end(OPENING_MARKS);
+    void TelemetryRecorder.save();
+  };
+  return { isLongPost, measurePost };
+}
+
+function PostTime({ post, isOwnerPost, showFullDate, userTimezone, militaryTime }: PostBodyProps) {
+  const style = getStyleSheet(useSelector(getTheme));
+  const textStyle = [style.time, isOwnerPost && style.ownTime];
+  const hour12 = !militaryTime;
+  const common = { value: post.create_at, timeZone: userTimezone, style: textStyle };
+  return showFullDate ? (
+    <DateText {...common} format={`${DATE_FORMAT} ${timeFormat(hour12)}`} />
+  ) : (
+    <TimeText {...common} hour12={hour12} />
+  );
+}
+
+const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
+  row: { alignItems: 'flex-start', flexDirection: 'row', width: '100%' },
+  ownRow: { alignItems: 'flex-end', flexDirection: 'row-reverse' },
+  ownBar: { backgroundColor: colors.absoluteLight },
+  othersBar: { backgroundColor: colors.stateInfo },
+  blocked: { color: colors.textDisabled, fontWeight: '700' },
+  ownBlocked: { color: colors.absoluteLight },
+  time: {
+    color: colors.textDisabled,
+    fontSize: 12,
+    fontWeight: '500',
+    marginRight: 2,
+    marginTop: 5,
+    opacity: 0.63,
+    textAlign: 'right',
+  },
+  ownTime: { color: colors.absoluteLight },
+  seen: { alignItems: 'flex-start', flexDirection: 'row', margin: 5 },
+  seenIcon: { height: 15, marginRight: 2, tintColor: colors.textDisabled, width: 15 },
+  seenCount: { color: colors.textDisabled, fontSize: 12 },
+  retry: { alignSelf: 'center', marginLeft: 10 },
+  retryIcon: { height: 25, tintColor: colors.stateNegative, width: 25 },
+}));

@@ -1,0 +1,91 @@
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { PostTypes } from '@/client/constants/posts';
+import type { PostRecord } from '@/client/records';
+import { getCustomEmojisByName } from '@/entities/emoji/selectors';
+import { isSystemMessage } from '@/entities/posts/helpers';
+import { getTheme } from '@/entities/preferences/selectors';
+import { CombinedSystemMessage } from '@/posts/row/CombinedSystemMessage';
+import { hasEmojisOnly } from '@/posts/row/emoji-only';
+import { MarkdownEmoji, MarkdownView } from '@/posts/row/markdown';
+import { getMessageStyles } from '@/posts/row/message-styles';
+import { PostAddChannelMember } from '@/posts/row/PostAddChannelMember';
+import { readAddMemberPrompt, readChannelMentions, readUserActivity } from '@/posts/row/post-props';
+import { getMarkdownBlockStyles } from '@/ui/styles/markdown-styles';
+
+export type PostTextProps = {
+  post: PostRecord;
+  isOwnerPost: boolean;
+  /** The server asks whether to add the people whom a message has named. */
+  isAddMemberPrompt: boolean;
+  isEdited: boolean;
+  isLongPost: boolean;
+  isReplyPost?: boolean;
+  isSearchResult?: boolean;
+  /** On its way, or failed. */
+  isUnsent: boolean;
+  onLayout: (event: LayoutChangeEvent) => void;
+  onHashtagPress?: (hashtag: string) => void;
+  onPermalinkPress?: (postId: string, teamName: string) => void;
+  onPress?: () => void;
+};
+
+/** The words of a post, in the form that fits them. */
+export function PostText(props: PostTextProps) {
+  const { post, isOwnerPost, onPress } = props;
+  const theme = useSelector(getTheme);
+  const customEmojis = useSelector(getCustomEmojisByName);
+  const { messageStyle, textStyles } = getMessageStyles(theme, isOwnerPost, isSystemMessage(post));
+  const { message, type } = post;
+
+  if (props.isAddMemberPrompt) {
+    const prompt = readAddMemberPrompt(post.props);
+    return (
+      <PostAddChannelMember {...prompt} baseTextStyle={messageStyle} textStyles={textStyles} onPostPress={onPress} />
+    );
+  }
+  if (type === PostTypes.COMBINED_USER_ACTIVITY) {
+    const activity = readUserActivity(post);
+    return activity && <CombinedSystemMessage {...activity} textStyles={textStyles} />;
+  }
+  // The picture of a sticker stands here.
+  if (type === PostTypes.STICKER_POST) return null;
+
+  const { isEmojiOnly, shouldRenderJumboEmoji } = hasEmojisOnly(message, customEmojis);
+  if (isEmojiOnly) {
+    return (
+      <MarkdownEmoji
+        baseTextStyle={messageStyle}
+        isEdited={props.isEdited}
+        shouldRenderJumboEmoji={shouldRenderJumboEmoji}
+        value={message}
+      />
+    );
+  }
+  if (!message) return null;
+  return (
+    <View
+      onLayout={props.onLayout}
+      removeClippedSubviews={props.isLongPost}
+      style={[props.isReplyPost && styles.reply, props.isUnsent && styles.unsent]}
+    >
+      <MarkdownView
+        baseTextStyle={messageStyle}
+        blockStyles={getMarkdownBlockStyles(theme)}
+        textStyles={textStyles}
+        channelMentions={readChannelMentions(post.props)}
+        imagesMetadata={post.metadata?.images}
+        isEdited={props.isEdited}
+        isReplyPost={props.isReplyPost}
+        isSearchResult={props.isSearchResult}
+        isOwnerPost={isOwnerPost}
+        onHashtagPress={props.onHashtagPress}
+        onPermalinkPress={props.onPermalinkPress}
+        onPostPress={onPress}
+        value={message}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ reply: { paddingRight: 10 }, unsent: { opacity: 0.5 } });

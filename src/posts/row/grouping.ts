@@ -1,0 +1,34 @@
+import { Posts } from '@/client/constants/posts';
+import type { PostRecord } from '@/client/records';
+import { isFromWebhook, isSystemMessage } from '@/entities/posts/helpers';
+
+/** Whether a post goes on with what its author has just said, so that name and picture need not be shown again. */
+export function isConsecutivePost(post: PostRecord, previous: PostRecord | undefined): boolean {
+  if (!previous || previous.user_id !== post.user_id) return false;
+  if (post.create_at - previous.create_at > Posts.POST_COLLAPSE_TIMEOUT) return false;
+  if ([post, previous].some((one) => isFromWebhook(one) || isSystemMessage(one))) return false;
+  return previous.root_id === post.root_id || previous.id === post.root_id;
+}
+
+type Neighbours = {
+  renderReplies?: boolean;
+  previousPostId?: string | null;
+  /** Missing when the row before is a line or several people who came and went. */
+  previous: PostRecord | undefined;
+  next: PostRecord | undefined;
+};
+
+export type ThreadPlace = { isFirstReply: boolean; isLastReply: boolean; showsRoot: boolean };
+
+/** Where a post stands in the run of replies that it is part of. A run that begins shows what it answers. */
+export function getThreadPlace(post: PostRecord, neighbours: Neighbours): ThreadPlace {
+  const { renderReplies, previousPostId, previous, next } = neighbours;
+  const { root_id } = post;
+  if (!renderReplies || !root_id) return { isFirstReply: true, isLastReply: true, showsRoot: false };
+  const followsThread = previous !== undefined && (previous.id === root_id || previous.root_id === root_id);
+  return {
+    isFirstReply: !previousPostId || !followsThread,
+    isLastReply: next?.root_id !== root_id,
+    showsRoot: Boolean(previousPostId) && !followsThread,
+  };
+}

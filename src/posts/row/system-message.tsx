@@ -1,0 +1,78 @@
+import type { ReactElement } from 'react';
+import { PostTypes } from '@/client/constants/posts';
+import type { Dict } from '@/client/records';
+import type { IntlShape } from '@/i18n/IntlProvider';
+import { MarkdownView } from '@/posts/row/markdown';
+import type { MessageStyles } from '@/posts/row/message-styles';
+
+type Inputs = { postType: string; postProps?: Dict<unknown> | null; onPress?: () => void };
+type Value = { old: string; new: string; oldName: string; newName: string; texts: Texts };
+type Texts = { both?: string; onlyNew?: string; onlyOld?: string };
+
+const HEADER = 'mobile.system_message.update_channel_header_message_and_forget';
+const NAME = 'mobile.system_message.update_channel_displayname_message_and_forget';
+const PURPOSE = 'mobile.system_message.update_channel_purpose_message';
+const ARCHIVED = 'mobile.system_message.channel_archived_message';
+
+/** By type, where the old and the new value stand in the post and in the text, and the text for what there is. */
+const CHANGES: ReadonlyMap<string, Value> = new Map([
+  [
+    PostTypes.HEADER_CHANGE,
+    {
+      old: 'old_header',
+      new: 'new_header',
+      oldName: 'oldHeader',
+      newName: 'newHeader',
+      texts: { both: `${HEADER}.updated_from`, onlyNew: `${HEADER}.updated_to`, onlyOld: `${HEADER}.removed` },
+    },
+  ],
+  [
+    PostTypes.DISPLAYNAME_CHANGE,
+    {
+      old: 'old_displayname',
+      new: 'new_displayname',
+      oldName: 'oldDisplayName',
+      newName: 'newDisplayName',
+      texts: { both: `${NAME}.updated_from` },
+    },
+  ],
+  [
+    PostTypes.PURPOSE_CHANGE,
+    {
+      old: 'old_purpose',
+      new: 'new_purpose',
+      oldName: 'oldPurpose',
+      newName: 'newPurpose',
+      texts: { both: `${PURPOSE}.updated_from`, onlyNew: `${PURPOSE}.updated_to`, onlyOld: `${PURPOSE}.removed` },
+    },
+  ],
+]);
+
+const text = (value: unknown): string => (typeof value === 'string' ? value : '');
+
+/** What happened to the channel, in the language of the reader; nothing when the post does not tell enough for that. */
+export function describeChange(type: string, props: Inputs['postProps'], intl: IntlShape): string | null {
+  const name = text(props?.username);
+  if (!name) return null;
+  const username = name.startsWith('@') ? name : `@${name}`;
+  if (type === PostTypes.CHANNEL_DELETED) return intl.formatMessage({ id: ARCHIVED }, { username });
+
+  const change = CHANGES.get(type);
+  if (!change) return null;
+  const before = text(props?.[change.old]);
+  const after = text(props?.[change.new]);
+  const { both, onlyNew, onlyOld } = change.texts;
+  const id = before && after ? both : after ? onlyNew : before ? onlyOld : undefined;
+  return id ? intl.formatMessage({ id }, { username, [change.oldName]: before, [change.newName]: after }) : null;
+}
+
+export function renderSystemMessage(
+  { postType, postProps, onPress }: Inputs,
+  { messageStyle, textStyles }: MessageStyles,
+  intl: IntlShape,
+): ReactElement | null {
+  const value = describeChange(postType, postProps, intl);
+  return value === null ? null : (
+    <MarkdownView baseTextStyle={messageStyle} textStyles={textStyles} onPostPress={onPress} value={value} />
+  );
+}

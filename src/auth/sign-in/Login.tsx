@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { openApp } from '@/auth/sign-in/completion';
 import { getLoginErrorMessage, isTokenExpected } from '@/auth/sign-in/login-errors';
@@ -130,16 +130,18 @@ export function Login() {
           />
         </Touchable>
       ) : null}
-      <Button
-        id="mobile.routes.login.log_me_in"
-        defaultMessage="Log me in"
-        theme={theme}
-        disabled={!isEmail(loginId) || !password}
-        loading={busy}
-        onPress={preSignIn}
-      />
+      <View style={styles.button}>
+        <Button
+          id="mobile.routes.login.log_me_in"
+          defaultMessage="Log me in"
+          theme={theme}
+          disabled={!isEmail(loginId) || !password}
+          loading={busy}
+          onPress={preSignIn}
+        />
+      </View>
     </SignInForm>
   );
 }
 
-const styles = StyleSheet.create({ forgot: { alignSelf: 'flex-start', padding: 8, marginBottom: 16 } });
+const styles = StyleSheet.create({ forgot: { alignSelf: 'flex-start', padding: 8 }, button: { margin: 8 } });

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { LoginHeader } from '@/auth/sign-in/LoginHeader';
 import { SocialLoginRow } from '@/auth/social/SocialLoginRow';
@@ -44,14 +44,18 @@ export function SignInForm({ titleId, otherId, onOther, busy, backgroundColor, c
         />
         <FormattedText id={titleId} accessibilityRole="header" style={[styles.headerV3, own.title]} />
         {children}
-        <SocialLoginRow />
+        <View style={own.aligned}>
+          <SocialLoginRow />
+        </View>
       </KeyboardScrollView>
     </BackgroundContainer>
   );
 }
 
 const own = StyleSheet.create({
-  page: { paddingHorizontal: 16, paddingBottom: 24 },
+  page: { paddingHorizontal: 8, paddingBottom: 24 },
   busy: { opacity: 0.6 },
-  title: { marginVertical: 16 },
+  title: { marginVertical: 16, marginHorizontal: 8 },
+  // The fields keep this room round themselves.
+  aligned: { marginHorizontal: 8 },
 });

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { getErrorText } from '@/auth/error-text';
 import { PasswordField } from '@/auth/sign-in/PasswordField';
@@ -79,14 +79,17 @@ export function CreateAccount() {
         }}
         style={[textWithLink, styles.tip]}
       />
-      <Button
-        id="mobile.routes.selectRegion.continue"
-        disabled={!isEmail(email) || !password}
-        loading={loading}
-        onPress={handleSubmitEmail}
-      />
+      <View style={styles.button}>
+        <Button
+          id="mobile.routes.selectRegion.continue"
+          theme={theme}
+          disabled={!isEmail(email) || !password}
+          loading={loading}
+          onPress={handleSubmitEmail}
+        />
+      </View>
     </SignInForm>
   );
 }
 
-const styles = StyleSheet.create({ tip: { marginVertical: 16 } });
+const styles = StyleSheet.create({ tip: { margin: 8 }, button: { margin: 8 } });

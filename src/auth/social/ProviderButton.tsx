@@ -26,7 +26,7 @@ export function ProviderButton({ label, isSigninInProgress, onPress, children }:
         onPress={onPress}
         style={isSigninInProgress ? oauthButtonDisabled : oauthButton}
       >
-        <Column narrow>
+        <Column narrow style={{ flexBasis: 'auto' }}>
           {isSigninInProgress ? <ActivityIndicator size="small" color={theme.colors.textMuted} /> : children}
         </Column>
       </Touchable>

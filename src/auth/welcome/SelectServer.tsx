@@ -142,9 +142,7 @@ const styles = StyleSheet.create({
   // The regions keep the light theme's colours, so they lie on its page colour.
   regions: {
     marginBottom: 16,
-    paddingHorizontal: 8,
-    paddingVertical: 4,
-    borderRadius: 8,
+    borderRadius: 6,
     backgroundColor: themes.default.colors.layoutTop,
   },
 });

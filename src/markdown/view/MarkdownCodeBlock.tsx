@@ -1,0 +1,97 @@
+import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { usePreventDoubleTap } from '@/common/timing';
+import { getTheme } from '@/entities/preferences/selectors';
+import { useIntl } from '@/i18n/IntlProvider';
+import { Text } from '@/platform/text';
+import { goToScreen } from '@/shell/navigation';
+import { FormattedText } from '@/ui/FormattedText';
+import { getDisplayNameForLanguage } from '@/ui/styles/code-languages';
+import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { Touchable } from '@/ui/touch/Touchable';
+import { useCopySheet } from './useCopySheet';
+
+const MAX_LINES = 4;
+
+export interface MarkdownCodeBlockProps {
+  content: string;
+  language?: string;
+  textStyle?: StyleProp<TextStyle>;
+}
+
+/** The first lines of a code block. A press shows all of it. */
+export function MarkdownCodeBlock({ content, language = '', textStyle }: MarkdownCodeBlockProps) {
+  const style = getStyleSheet(useSelector(getTheme));
+  const intl = useIntl();
+  const offerCopy = useCopySheet();
+
+  const lines = content.split('\n');
+  const shown = lines.slice(0, MAX_LINES);
+  const hiddenCount = lines.length - shown.length;
+  const languageName = getDisplayNameForLanguage(language);
+
+  const open = usePreventDoubleTap(() => {
+    const title = languageName
+      ? intl.formatMessage({ id: 'mobile.routes.code', defaultMessage: '{language} Code' }, { language: languageName })
+      : intl.formatMessage({ id: 'mobile.routes.code.noLanguage', defaultMessage: 'Code' });
+    return goToScreen('Code', title, { content });
+  });
+  const copy = () => offerCopy({ id: 'mobile.markdown.code.copy_code', defaultMessage: 'Copy Code' }, content);
+
+  return (
+    <Touchable onPress={() => open()} onLongPress={copy} style={style.box}>
+      <View aria-hidden style={style.numbers}>
+        <Text style={style.number}>{shown.map((_, index) => index + 1).join('\n')}</Text>
+      </View>
+      <View style={style.code}>
+        <Text style={[style.codeText, textStyle]}>{shown.join('\n')}</Text>
+        {hiddenCount > 0 && (
+          <FormattedText
+            id="mobile.markdown.code.plusMoreLines"
+            defaultMessage="+{count, number} more {count, plural, one {line} other {lines}}"
+            values={{ count: hiddenCount }}
+            style={style.more}
+          />
+        )}
+      </View>
+      {languageName !== '' && (
+        <View style={style.language}>
+          <Text style={style.languageText}>{languageName}</Text>
+        </View>
+      )}
+    </Touchable>
+  );
+}
+
+const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => {
+  const line = changeOpacity(colors.textHighlighted, 0.15);
+  return {
+    box: {
+      flexDirection: 'row',
+      flex: 1,
+      borderWidth: StyleSheet.hairlineWidth,
+      borderColor: line,
+      borderRadius: 3,
+    },
+    numbers: {
+      width: 21,
+      alignItems: 'center',
+      paddingVertical: 4,
+      backgroundColor: changeOpacity(colors.textHighlighted, 0.05),
+      borderRightWidth: StyleSheet.hairlineWidth,
+      borderRightColor: line,
+    },
+    number: { fontSize: 12, lineHeight: 18, color: changeOpacity(colors.textHighlighted, 0.5) },
+    code: { flex: 1, overflow: 'hidden', paddingHorizontal: 6, paddingVertical: 4 },
+    codeText: { fontSize: 12, lineHeight: 18, color: changeOpacity(colors.textHighlighted, 0.65) },
+    more: { marginTop: 2, fontSize: 11, color: changeOpacity(colors.textHighlighted, 0.4) },
+    language: {
+      position: 'absolute',
+      top: 0,
+      right: 0,
+      paddingHorizontal: 6,
+      backgroundColor: changeOpacity(colors.absoluteLight, 0.8),
+    },
+    languageText: { fontSize: 12, color: colors.textHighlighted },
+  };
+});

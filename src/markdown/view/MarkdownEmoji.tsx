@@ -1,0 +1,39 @@
+import { memo, useMemo } from 'react';
+import { type StyleProp, type TextStyle, View } from 'react-native';
+import { Text } from '@/platform/text';
+import { EmojiView } from '@/ui/emoji/EmojiView';
+import { Parser } from '../parser/parser';
+import { appendEditedIndicator, combineTextNodes } from '../rewrite/text';
+import { EditedIndicator } from './EditedIndicator';
+import { MarkdownRenderer } from './MarkdownRenderer';
+import { styles } from './node-renderers';
+
+const JUMBO = { fontSize: 40, lineHeight: 50 };
+
+export interface MarkdownEmojiProps {
+  value: string;
+  shouldRenderJumboEmoji: boolean;
+  baseTextStyle?: StyleProp<TextStyle>;
+  isEdited?: boolean;
+}
+
+/** A message of nothing but emoji. */
+export const MarkdownEmoji = memo(function MarkdownEmoji(props: MarkdownEmojiProps) {
+  const { value, shouldRenderJumboEmoji, baseTextStyle, isEdited } = props;
+  const document = useMemo(() => {
+    // An emoji such as a key cap begins with a sign at which the parser cuts.
+    const parsed = combineTextNodes(new Parser().parse(value));
+    return isEdited ? appendEditedIndicator(parsed) : parsed;
+  }, [value, isEdited]);
+
+  const style = shouldRenderJumboEmoji ? [baseTextStyle, JUMBO] : baseTextStyle;
+  const renderer = new MarkdownRenderer({
+    renderers: {
+      text: ({ literal }) => <Text style={style}>{literal}</Text>,
+      emoji: ({ emojiName, literal }) => <EmojiView emojiName={emojiName} literal={literal} textStyle={style} />,
+      paragraph: ({ children }) => <View style={styles.block}>{children}</View>,
+      editedIndicator: ({ context }) => <EditedIndicator context={context} style={baseTextStyle} />,
+    },
+  });
+  return renderer.render(document);
+});

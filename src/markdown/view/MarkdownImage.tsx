@@ -1,0 +1,115 @@
+import { type ReactNode, useRef } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import type { ImageDimensions } from '@/client/records';
+import { getAutolinkedUrlSchemes } from '@/entities/general/selectors';
+import { CachedImage } from '@/platform/image';
+import { Text } from '@/platform/text';
+import { getDimensions } from '@/shell/device';
+import { AppRuntimeState } from '@/shell/runtime-state';
+import { calculateDimensions, isGifTooLarge } from '@/ui/images/image-sizing';
+import { ProgressiveImage } from '@/ui/images/ProgressiveImage';
+import { previewImageAtIndex } from '@/ui/images/preview-image';
+import { Touchable } from '@/ui/touch/Touchable';
+import { openLink } from './open-link';
+import { useCopySheet } from './useCopySheet';
+import { useRemotePicture } from './useRemotePicture';
+
+const BROKEN_IMAGE = require('../../../assets/images/broken-image.png');
+
+const VIEWPORT_MARGIN = 66;
+const REPLY_INDENT = 13;
+
+export interface MarkdownImageProps {
+  /** The address as it was written. */
+  source: string;
+  /** Where the link leads that the picture stood in. */
+  linkDestination?: string;
+  imagesMetadata?: Readonly<Record<string, ImageDimensions>>;
+  isReplyPost?: boolean;
+  errorTextStyle?: StyleProp<TextStyle>;
+  /** The description of the picture, drawn. It stands in for a picture that could not be had. */
+  children?: ReactNode;
+  /** The same in words, for those who do not see the picture. */
+  description?: string;
+}
+
+/** The last part of the address, with an ending where it has none. */
+export function getCaption(url: string): string {
+  const name = (url.split('?', 1)[0] ?? '').split('/').pop() ?? '';
+  return name.includes('.') ? name : `${name}.png`;
+}
+
+export function MarkdownImage(props: MarkdownImageProps) {
+  const { source, linkDestination, imagesMetadata = {}, isReplyPost, errorTextStyle, description, children } = props;
+  const { deviceWidth, deviceHeight } = useSelector(getDimensions);
+  const schemes = useSelector(getAutolinkedUrlSchemes);
+  const offerCopy = useCopySheet();
+  const frame = useRef<View>(null);
+
+  const url = source.startsWith('/') ? `${AppRuntimeState.currentServerUrl ?? ''}${source}` : source;
+  const metadata = Object.hasOwn(imagesMetadata, source) ? imagesMetadata[source] : undefined;
+  const picture = useRemotePicture(url, metadata);
+  if (isGifTooLarge(metadata)) {
+    return null;
+  }
+
+  const viewPortWidth = Math.min(deviceWidth, deviceHeight) - VIEWPORT_MARGIN - (isReplyPost ? REPLY_INDENT : 0);
+  const { width, height } = calculateDimensions(picture.height, picture.width, viewPortWidth);
+
+  const copy = () =>
+    offerCopy({ id: 'mobile.markdown.link.copy_url', defaultMessage: 'Copy URL' }, linkDestination || source);
+
+  const preview = () => {
+    const { uri } = picture;
+    if (!uri) {
+      return;
+    }
+    const file = {
+      caption: getCaption(url),
+      dimensions: { width: picture.width, height: picture.height },
+      source: { uri },
+      data: { localPath: uri },
+      uri,
+    };
+    previewImageAtIndex([frame.current], 0, [file]);
+  };
+
+  let drawn: ReactNode = null;
+  if (width && height) {
+    drawn = (
+      <Touchable accessibilityLabel={description} onPress={preview} onLongPress={copy} style={{ width, height }}>
+        <ProgressiveImage
+          defaultSource={picture.uri ? { uri: picture.uri } : undefined}
+          resizeMode="contain"
+          style={{ width, height }}
+        />
+      </Touchable>
+    );
+  } else if (picture.failed) {
+    drawn = (
+      <View style={styles.failed}>
+        <CachedImage source={BROKEN_IMAGE} style={styles.broken} />
+        <Text style={errorTextStyle}>{children}</Text>
+      </View>
+    );
+  }
+  if (drawn && linkDestination) {
+    drawn = (
+      <Touchable accessibilityRole="link" onPress={() => openLink(linkDestination, schemes)} onLongPress={copy}>
+        {drawn}
+      </Touchable>
+    );
+  }
+  return (
+    <View ref={frame} style={styles.frame}>
+      {drawn}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { marginBottom: 5, alignItems: 'flex-start' },
+  failed: { flexDirection: 'row', alignItems: 'center', gap: 5 },
+  broken: { width: 24, height: 24 },
+});

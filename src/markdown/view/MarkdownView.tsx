@@ -1,0 +1,59 @@
+import { memo, useMemo } from 'react';
+import type { StyleProp, TextStyle } from 'react-native';
+import { useSelector } from 'react-redux';
+import type { ImageDimensions } from '@/client/records';
+import { getAutolinkedUrlSchemes, getConfig } from '@/entities/general/selectors';
+import { getTheme } from '@/entities/preferences/selectors';
+import { getCurrentUserMentionKeys } from '@/entities/users/selectors';
+import type { StoreState } from '@/store/state';
+import { getDocument } from './documents';
+import type { ChannelMentions, LinkedChannel } from './MarkdownChannelLink';
+import { MarkdownRenderer } from './MarkdownRenderer';
+import { makeNodeRenderers } from './node-renderers';
+import type { BlockStyles, TextStyles } from './text-style';
+
+export interface MarkdownViewProps {
+  value: string;
+  baseTextStyle?: StyleProp<TextStyle>;
+  textStyles?: TextStyles;
+  blockStyles?: BlockStyles;
+  /** Channels that the message names and the user may not have loaded, by name. */
+  channelMentions?: ChannelMentions;
+  /** Sizes of the message's pictures by their addresses, so that nothing moves when they arrive. */
+  imagesMetadata?: Readonly<Record<string, ImageDimensions>>;
+  isEdited?: boolean;
+  isReplyPost?: boolean;
+  onChannelLinkPress?: (channel: LinkedChannel) => void;
+  /** In place of the search for the hashtag. */
+  onHashtagPress?: (hashtag: string) => void;
+  onPermalinkPress?: (postId: string, teamName: string) => void;
+  /** What a press on the post does; a mention passes its presses on. */
+  onPostPress?: () => void;
+  disableHashtags?: boolean;
+  disableAtMentions?: boolean;
+  disableChannelLink?: boolean;
+  /** Draws every channel link as "See more". */
+  showSeeMoreButton?: boolean;
+}
+
+/** The setting is a text; 3 when the server has none. */
+export function getMinimumHashtagLength(state: StoreState): number {
+  const length = Number.parseInt(getConfig(state).MinimumHashtagLength ?? '', 10);
+  return Number.isNaN(length) ? 3 : length;
+}
+
+/** A text as people write it in messages, with all that can be pressed in it. */
+export const MarkdownView = memo(function MarkdownView(props: MarkdownViewProps) {
+  const { value, isEdited = false } = props;
+  const theme = useSelector(getTheme);
+  const mentionKeys = useSelector(getCurrentUserMentionKeys);
+  const autolinkedUrlSchemes = useSelector(getAutolinkedUrlSchemes);
+  const minimumHashtagLength = useSelector(getMinimumHashtagLength);
+
+  const document = useMemo(
+    () => getDocument(value, { mentionKeys, autolinkedUrlSchemes, minimumHashtagLength, isEdited }),
+    [value, mentionKeys, autolinkedUrlSchemes, minimumHashtagLength, isEdited],
+  );
+  const renderers = makeNodeRenderers(props, theme);
+  return new MarkdownRenderer({ renderers, renderParagraphsInLists: true }).render(document);
+});

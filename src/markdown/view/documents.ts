@@ -1,0 +1,62 @@
+import type { MentionKey } from '@/entities/users/selectors';
+import { getScheme } from '@/ui/links/urls';
+import type { Node } from '../parser/node';
+import { Parser } from '../parser/parser';
+import { pullOutImages } from '../rewrite/images';
+import { highlightMentions } from '../rewrite/mentions';
+import { addListItemIndices, appendEditedIndicator, combineTextNodes } from '../rewrite/text';
+
+export interface DocumentOptions {
+  mentionKeys: readonly MentionKey[];
+  autolinkedUrlSchemes: readonly string[];
+  minimumHashtagLength: number;
+  isEdited: boolean;
+}
+
+/** Enough for the rows that a person scrolls back and forth over. */
+const MOST_DOCUMENTS = 300;
+/** A very long text would hold much memory for a message that is rarely seen twice. */
+const LONGEST_TEXT = 20_000;
+
+const documents = new Map<string, { options: DocumentOptions; document: Node }>();
+
+function makeDocument(value: string, options: DocumentOptions): Node {
+  const { autolinkedUrlSchemes, minimumHashtagLength, mentionKeys, isEdited } = options;
+  const parser = new Parser({
+    minimumHashtagLength,
+    urlFilter: (url) => {
+      const scheme = getScheme(url);
+      return !scheme || autolinkedUrlSchemes.includes(scheme);
+    },
+  });
+  const document = highlightMentions(
+    pullOutImages(addListItemIndices(combineTextNodes(parser.parse(value)))),
+    mentionKeys,
+  );
+  return isEdited ? appendEditedIndicator(document) : document;
+}
+
+/** The tree of a message as it is drawn. Rows that come back while a list scrolls find theirs again. */
+export function getDocument(value: string, options: DocumentOptions): Node {
+  const key = `${options.minimumHashtagLength}${options.isEdited ? 'e' : ' '}${value}`;
+  const known = documents.get(key);
+  if (
+    known?.options.mentionKeys === options.mentionKeys &&
+    known.options.autolinkedUrlSchemes === options.autolinkedUrlSchemes
+  ) {
+    // The map keeps its order of entry, so the first one is always the one that was not asked for longest.
+    documents.delete(key);
+    documents.set(key, known);
+    return known.document;
+  }
+  const document = makeDocument(value, options);
+  if (value.length <= LONGEST_TEXT) {
+    documents.delete(key);
+    documents.set(key, { options, document });
+    const [oldest] = documents.keys();
+    if (documents.size > MOST_DOCUMENTS && oldest !== undefined) {
+      documents.delete(oldest);
+    }
+  }
+  return document;
+}

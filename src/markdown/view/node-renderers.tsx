@@ -1,0 +1,165 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import type { Theme } from '@/entities/preferences/theme';
+import { Text } from '@/platform/text';
+import { EmojiView } from '@/ui/emoji/EmojiView';
+import { FormattedText } from '@/ui/FormattedText';
+import { AtMention } from './AtMention';
+import { EditedIndicator } from './EditedIndicator';
+import { MarkdownBlockQuote } from './MarkdownBlockQuote';
+import { MarkdownChannelLink } from './MarkdownChannelLink';
+import { MarkdownCodeBlock } from './MarkdownCodeBlock';
+import { MarkdownHashtag } from './MarkdownHashtag';
+import { MarkdownImage } from './MarkdownImage';
+import { MarkdownLink } from './MarkdownLink';
+import { MarkdownList, MarkdownListItem } from './MarkdownList';
+import { MarkdownRenderer, type Renderers } from './MarkdownRenderer';
+import { MarkdownTable, MarkdownTableCell, MarkdownTableRow } from './MarkdownTable';
+import { MarkdownTableImage } from './MarkdownTableImage';
+import type { MarkdownViewProps } from './MarkdownView';
+import { computeTextStyle } from './text-style';
+
+const { forwardChildren } = MarkdownRenderer;
+
+const lineFeed = () => <Text>{'\n'}</Text>;
+
+/** One function for each kind of node, for the props that the view has now. */
+export function makeNodeRenderers(props: MarkdownViewProps, theme: Theme): Renderers {
+  const { baseTextStyle, textStyles = {}, blockStyles = {} } = props;
+
+  const styleFor = (context: readonly string[], base: StyleProp<TextStyle> = baseTextStyle) =>
+    computeTextStyle(base, context, textStyles);
+
+  // The description of a picture takes the look of the text that it becomes part of.
+  const text = (literal: string, context: readonly string[]): ReactNode => (
+    <Text style={context.includes('image') ? undefined : styleFor(context)}>{literal}</Text>
+  );
+
+  return {
+    text: ({ literal, context }) => text(literal, context),
+    emph: forwardChildren,
+    strong: forwardChildren,
+    del: forwardChildren,
+    mention_highlight: forwardChildren,
+    code: ({ literal, context }) => <Text style={styleFor(context, [baseTextStyle, textStyles.code])}>{literal}</Text>,
+    link: ({ href, children }) => (
+      <MarkdownLink href={href} onPermalinkPress={props.onPermalinkPress}>
+        {children}
+      </MarkdownLink>
+    ),
+    image: ({ src, linkDestination, description, context, children }) => {
+      // Within a description there is no room for another picture, only for its words.
+      if (context.includes('image')) {
+        return children;
+      }
+      // Lifted pictures have nothing around them; the others stand in a text, of a table for the most part.
+      if (context.length > 0) {
+        return (
+          <MarkdownTableImage source={src} textStyle={[styleFor(context), textStyles.link]}>
+            {children}
+          </MarkdownTableImage>
+        );
+      }
+      return (
+        <MarkdownImage
+          source={src}
+          description={description}
+          linkDestination={linkDestination}
+          imagesMetadata={props.imagesMetadata}
+          isReplyPost={props.isReplyPost}
+          errorTextStyle={[baseTextStyle, textStyles.error]}
+        >
+          {children}
+        </MarkdownImage>
+      );
+    },
+    atMention: ({ mentionName, context }) =>
+      props.disableAtMentions ? (
+        text(`@${mentionName}`, context)
+      ) : (
+        <AtMention
+          mentionName={mentionName}
+          mentionStyle={textStyles.mention}
+          textStyle={styleFor(context)}
+          onPostPress={props.onPostPress}
+        />
+      ),
+    channelLink: ({ channelName, context }) => {
+      if (props.showSeeMoreButton) {
+        return (
+          <FormattedText id="mobile.bulletin.see.more" style={[baseTextStyle, { color: theme.colors.textDisabled }]} />
+        );
+      }
+      return props.disableChannelLink ? (
+        text(`~${channelName}`, context)
+      ) : (
+        <MarkdownChannelLink
+          channelName={channelName}
+          channelMentions={props.channelMentions}
+          linkStyle={textStyles.link}
+          textStyle={styleFor(context)}
+          onChannelLinkPress={props.onChannelLinkPress}
+        />
+      );
+    },
+    emoji: ({ emojiName, literal, context }) => (
+      <EmojiView emojiName={emojiName} literal={literal} textStyle={styleFor(context)} />
+    ),
+    hashtag: ({ hashtag, context }) =>
+      props.disableHashtags ? (
+        text(`#${hashtag}`, context)
+      ) : (
+        <MarkdownHashtag hashtag={hashtag} linkStyle={textStyles.link} onHashtagPress={props.onHashtagPress} />
+      ),
+    paragraph: ({ first, children }) =>
+      children.length === 0 ? null : (
+        <View style={[styles.block, !first && blockStyles.adjacentParagraph]}>
+          <Text style={styles.run}>{children}</Text>
+        </View>
+      ),
+    heading: ({ level, children }) => (
+      <View style={[styles.block, blockStyles[`heading${level}`]]}>
+        <Text accessibilityRole="header" style={[styles.run, blockStyles[`heading${level}Text`]]}>
+          {children}
+        </Text>
+      </View>
+    ),
+    codeBlock: ({ literal, language }) => (
+      <MarkdownCodeBlock content={literal.replace(/\n$/, '')} language={language} textStyle={textStyles.codeBlock} />
+    ),
+    blockQuote: ({ children, continue: isContinued }) => (
+      <MarkdownBlockQuote iconStyle={blockStyles.quoteBlockIcon} continue={isContinued}>
+        {children}
+      </MarkdownBlockQuote>
+    ),
+    list: ({ type, start, children }) => (
+      <MarkdownList ordered={type !== 'bullet'} start={start}>
+        {children}
+      </MarkdownList>
+    ),
+    item: ({ context, children, continue: isContinued, index = 1 }) => (
+      <MarkdownListItem
+        bulletStyle={baseTextStyle}
+        level={context.filter((name) => name === 'list').length}
+        continue={isContinued}
+        index={index}
+      >
+        {children}
+      </MarkdownListItem>
+    ),
+    hardBreak: lineFeed,
+    softBreak: lineFeed,
+    thematicBreak: () => <View style={blockStyles.horizontalRule} />,
+    htmlInline: ({ literal, context }) => text(literal, context),
+    htmlBlock: ({ literal, context }) => <View style={styles.block}>{text(literal, context)}</View>,
+    table: ({ numColumns, children }) => <MarkdownTable numColumns={numColumns}>{children}</MarkdownTable>,
+    table_row: ({ children }) => <MarkdownTableRow>{children}</MarkdownTableRow>,
+    table_cell: ({ align, children }) => <MarkdownTableCell align={align}>{children}</MarkdownTableCell>,
+    editedIndicator: ({ context }) => <EditedIndicator context={context} style={baseTextStyle} />,
+  };
+}
+
+export const styles = StyleSheet.create({
+  block: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start' },
+  run: { maxWidth: '100%' },
+});

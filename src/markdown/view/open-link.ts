@@ -1,0 +1,11 @@
+import { allowSchemes, canOpenURL, openURL } from '@/platform/linking';
+import { normalizeProtocol } from '@/ui/links/urls';
+
+/** Opens an address of a message outside the app, if its scheme is one that the server allows. */
+export async function openLink(address: string, schemes: readonly string[]): Promise<void> {
+  const url = normalizeProtocol(address);
+  allowSchemes([...schemes]);
+  if (await canOpenURL(url)) {
+    await openURL(url);
+  }
+}

@@ -24,6 +24,11 @@ test('every control has a name, can be reached by keyboard and is large enough t
     }),
   );
   expect(faults).toEqual([]);
+
+  const dark = app.getByRole('radio', { name: 'dark' });
+  await dark.focus();
+  await app.keyboard.press('Space');
+  await expect(dark).toBeChecked();
 });
 
 test('the options sheet tells what was chosen, by keyboard too', async ({ app }) => {

@@ -1,4 +1,4 @@
-import { type ReactElement, useRef } from 'react';
+import { type ReactElement, useMemo, useRef } from 'react';
 import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
@@ -114,7 +114,10 @@ function Selector<T extends RowRecord>({ componentId, source, toSections, loadin
 
   const { textHighlighted } = theme.colors;
   const faint = changeOpacity(textHighlighted, 0.5);
-  const list = toSections && !term ? ({ listType: SECTIONLIST, data: toSections(rows) } as const) : { data: rows };
+  const list = useMemo(
+    () => (toSections && !term ? ({ listType: SECTIONLIST, data: toSections(rows) } as const) : { data: rows }),
+    [toSections, term, rows],
+  );
 
   return (
     <View style={style.screen}>

@@ -1,5 +1,6 @@
 import type { ReactNode, Ref } from 'react';
 import { Pressable, type PressableProps, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { inBrowser } from '@/ui/touch/environment';
 
 export type TouchableProps = Omit<PressableProps, 'style' | 'children'> & {
   style?: StyleProp<ViewStyle>;
@@ -17,9 +18,11 @@ export function Touchable({
   children,
   ...rest
 }: TouchableProps) {
+  const canBeTicked = accessibilityRole === 'radio' || accessibilityRole === 'checkbox';
   return (
     <Pressable
       {...rest}
+      {...(inBrowser && canBeTicked && spaceBar)}
       accessibilityRole={accessibilityRole}
       style={({ pressed }) => [style, pressed && { opacity: activeOpacity }]}
     >
@@ -28,6 +31,18 @@ export function Touchable({
     </Pressable>
   );
 }
+
+type KeyEvent = { key: string; currentTarget: unknown; preventDefault(): void };
+
+/** The toolkit ticks with the return key only, and the page would scroll. */
+const spaceBar: object = {
+  onKeyDownCapture: (event: KeyEvent) => {
+    const { key, currentTarget } = event;
+    if (key !== ' ' || !(currentTarget instanceof HTMLElement)) return;
+    event.preventDefault();
+    currentTarget.click();
+  },
+};
 
 const styles = StyleSheet.create({
   tapArea: {

@@ -40,7 +40,6 @@ export type PostBodyProps = {
   isBlocked?: boolean;
   isFlagged?: boolean;
   isLastPost?: boolean;
-  isSearchResult?: boolean;
   highlight?: boolean;
   channelIsReadOnly?: boolean;
   showFullDate?: boolean;
@@ -154,7 +153,6 @@ function Content(props: ContentProps) {
         isEdited={isEdited(post)}
         isLongPost={isLongPost}
         isReplyPost={props.isReplyPost}
-        isSearchResult={props.isSearchResult}
         isUnsent={props.isUnsent}
         onLayout={measurePost}
         onHashtagPress={props.onHashtagPress}

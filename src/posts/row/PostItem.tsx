@@ -140,7 +140,6 @@ function PostRow(props: PostItemProps & PostBinding) {
               isLastPost={props.isLastPost}
               isOwnerPost={isOwnerPost}
               isReplyPost={isReplyPost}
-              isSearchResult={props.isSearchResult}
               location={props.location}
               managedConfig={props.managedConfig}
               replyBarStyle={

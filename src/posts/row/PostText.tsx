@@ -5,9 +5,10 @@ import type { PostRecord } from '@/client/records';
 import { getCustomEmojisByName } from '@/entities/emoji/selectors';
 import { isSystemMessage } from '@/entities/posts/helpers';
 import { getTheme } from '@/entities/preferences/selectors';
+import { MarkdownEmoji } from '@/markdown/view/MarkdownEmoji';
+import { MarkdownView } from '@/markdown/view/MarkdownView';
 import { CombinedSystemMessage } from '@/posts/row/CombinedSystemMessage';
 import { hasEmojisOnly } from '@/posts/row/emoji-only';
-import { MarkdownEmoji, MarkdownView } from '@/posts/row/markdown';
 import { getMessageStyles } from '@/posts/row/message-styles';
 import { PostAddChannelMember } from '@/posts/row/PostAddChannelMember';
 import { readAddMemberPrompt, readChannelMentions, readUserActivity } from '@/posts/row/post-props';
@@ -21,7 +22,6 @@ export type PostTextProps = {
   isEdited: boolean;
   isLongPost: boolean;
   isReplyPost?: boolean;
-  isSearchResult?: boolean;
   /** On its way, or failed. */
   isUnsent: boolean;
   onLayout: (event: LayoutChangeEvent) => void;
@@ -77,8 +77,6 @@ export function PostText(props: PostTextProps) {
         imagesMetadata={post.metadata?.images}
         isEdited={props.isEdited}
         isReplyPost={props.isReplyPost}
-        isSearchResult={props.isSearchResult}
-        isOwnerPost={isOwnerPost}
         onHashtagPress={props.onHashtagPress}
         onPermalinkPress={props.onPermalinkPress}
         onPostPress={onPress}

@@ -1,6 +1,7 @@
 import { getEmojiByName } from '@/common/emojis';
 import type { Node } from '@/markdown/parser/node';
 import { Parser } from '@/markdown/parser/parser';
+import { combineTextNodes } from '@/markdown/rewrite/text';
 
 /** So many stand beside each other when they are large. */
 const MAX_LARGE = 6;
@@ -8,7 +9,7 @@ const MAX_LARGE = 6;
 // Most messages have a word and need no closer look.
 const HAS_WORD = /(?:^|\s)[\p{L}\d]{2}/u;
 const CHARACTERS =
-  /(?:\p{Regional_Indicator}{2}|\p{Extended_Pictographic}(?:[\u{1F3FB}-\u{1F3FF}\uFE0F\u20E3\u{E0020}-\u{E007F}]|\u200D\p{Extended_Pictographic})*)/gu;
+  /(?:[#*\d]\uFE0F?\u20E3|\p{Regional_Indicator}{2}|\p{Extended_Pictographic}(?:[\u{1F3FB}-\u{1F3FF}\uFE0F\u20E3\u{E0020}-\u{E007F}]|\u200D\p{Extended_Pictographic})*)/gu;
 
 const NONE = { isEmojiOnly: false, shouldRenderJumboEmoji: false };
 
@@ -33,6 +34,6 @@ export function hasEmojisOnly(message: string, customEmojis: ReadonlyMap<string,
     }
     return true;
   };
-  const isEmojiOnly = readAll(new Parser().parse(message)) && count > 0;
+  const isEmojiOnly = readAll(combineTextNodes(new Parser().parse(message))) && count > 0;
   return { isEmojiOnly, shouldRenderJumboEmoji: isEmojiOnly && count <= MAX_LARGE };
 }

@@ -2,7 +2,7 @@ import type { ReactElement } from 'react';
 import { PostTypes } from '@/client/constants/posts';
 import type { Dict } from '@/client/records';
 import type { IntlShape } from '@/i18n/IntlProvider';
-import { MarkdownView } from '@/posts/row/markdown';
+import { MarkdownView } from '@/markdown/view/MarkdownView';
 import type { MessageStyles } from '@/posts/row/message-styles';
 
 type Inputs = { postType: string; postProps?: Dict<unknown> | null; onPress?: () => void };

@@ -48,7 +48,7 @@ export function TextButton({
       <Row style={[{ alignItems: 'center' }, containerStyle]}>
         <FormattedText id={id} defaultMessage={defaultMessage} values={values} style={[labelStyle, style]} />
         {loading ? (
-          <ActivityIndicator animating size="small" color={colors.textDisabled} />
+          <ActivityIndicator animating size="small" color={colors.textDisabled} style={{ marginLeft: 4 }} />
         ) : (
           <AppIcon name="chevron-small-right-regular" style={{ color, fontSize: 24, ...iconStyle }} />
         )}

@@ -1,34 +1,33 @@
-import type { Page } from '@playwright/test';
+import type { JSHandle, Page } from '@playwright/test';
 import { sid } from '../server/ids';
 import { PASSWORD } from '../server/seed/texts';
 import type { TestServer } from '../server/test-client';
+import type { AppTesting } from '../src/app/testing';
 import type { PostRecord } from '../src/client/records';
 import { expect, test } from './fixtures';
 
 const general = sid('chan', 'commons general');
 const random = sid('chan', 'commons random');
 
+type Testing = JSHandle<AppTesting>;
+
 /** Signs anna in and opens a channel, as its screen does. */
-async function openChannel(app: Page, channelId: string): Promise<void> {
-  await app.evaluate(
-    async ([password, channel]) => {
-      const { signIn, store, actions } = globalThis.appTesting ?? {};
-      if (!signIn || !store || !actions) throw new Error('The page was not served for tests');
-      await signIn('anna', password);
-      const teamId = store.getState().entities.teams.currentTeamId;
-      await store.dispatch(actions.channelViews.loadChannelsForTeam(teamId));
-      await store.dispatch(actions.channelViews.handleSelectChannel(channel));
-    },
-    [PASSWORD, channelId] as const,
+async function openChannel(app: Page, channelId: string): Promise<Testing> {
+  const testing: Testing = await app.evaluateHandle('appTesting');
+  await testing.evaluate(({ signIn }, password) => signIn('anna', password), PASSWORD);
+  // The home tab chooses a channel of its own.
+  await app.waitForFunction('appTesting.store.getState().entities.channels.currentChannelId');
+  await testing.evaluate(
+    ({ store, actions }, channel) => store.dispatch(actions.channelViews.handleSelectChannel(channel)),
+    channelId,
   );
-  await app.waitForFunction(() => globalThis.appTesting?.store.getState().websocket.connected);
+  await app.waitForFunction('appTesting.store.getState().websocket.connected');
+  return testing;
 }
 
 /** What the store holds and what a fresh sign-in would load, side by side. */
-const compare = (app: Page, channelId: string) =>
-  app.evaluate(async (openId) => {
-    const { store, Client4: rest } = globalThis.appTesting ?? {};
-    if (!store || !rest) throw new Error('The page was not served for tests');
+const compare = (testing: Testing, channelId: string) =>
+  testing.evaluate(async ({ store, Client4: rest }, openId) => {
     const { teams, channels, posts, users, preferences } = store.getState().entities;
     const teamId = teams.currentTeamId;
     const [records, members, unreads, page, me, settings] = await Promise.all([
@@ -74,9 +73,9 @@ const compare = (app: Page, channelId: string) =>
     return { held, fresh };
   }, channelId);
 
-async function expectNothingMissing(app: Page, channelId: string): Promise<void> {
+async function expectNothingMissing(testing: Testing, channelId: string): Promise<void> {
   await expect(async () => {
-    const { held, fresh } = await compare(app, channelId);
+    const { held, fresh } = await compare(testing, channelId);
     expect(held).toEqual(fresh);
   }).toPass({ timeout: 20_000 });
 }
@@ -130,9 +129,32 @@ const breaks: ((app: Page, server: TestServer, time: number) => Promise<void>)[]
   },
 ];
 
+/** The user writes too; what could not be sent is sent again from the failed copy, as its menu does. */
+const writeInApp = (testing: Testing, count: number) =>
+  testing.evaluate(
+    async ({ store, actions }, [channel_id, last]) => {
+      for (let number = 0; number < last; number++) {
+        void store.dispatch(actions.posts.createPost({ channel_id, message: `anna ${number}` }));
+        await new Promise((resolve) => setTimeout(resolve, 300));
+      }
+    },
+    [general, count] as const,
+  );
+
+async function sendAgain(testing: Testing): Promise<void> {
+  await expect(async () => {
+    const unsent = await testing.evaluate(({ store, actions }) => {
+      const posts = Object.values(store.getState().entities.posts.posts);
+      for (const post of posts.filter(({ failed }) => failed)) void store.dispatch(actions.posts.createPost(post));
+      return posts.filter((post) => post.id === post.pending_post_id).length;
+    });
+    expect(unsent).toBe(0);
+  }).toPass({ timeout: 20_000 });
+}
+
 for (const seed of [1, 2, 3]) {
   test(`nothing is lost or doubled when the line is cut while others write, ${seed}`, async ({ app, server }) => {
-    await openChannel(app, general);
+    const testing = await openChannel(app, general);
     const next = numbers(seed * 7919);
     let isOver = false;
     const cutting = (async () => {
@@ -141,9 +163,187 @@ for (const seed of [1, 2, 3]) {
         await breaks[Math.floor(next() * breaks.length)]?.(app, server, next() * 1500);
       }
     })();
-    await Promise.all([chat(server, 'ben', numbers(seed)), chat(server, 'carl', numbers(seed + 50))]);
+    await Promise.all([
+      chat(server, 'ben', numbers(seed)),
+      chat(server, 'carl', numbers(seed + 50)),
+      writeInApp(testing, 10),
+    ]);
     isOver = true;
     await cutting;
-    await expectNothingMissing(app, general);
+    await sendAgain(testing);
+    await expectNothingMissing(testing, general);
+    const { held } = await compare(testing, general);
+    expect(held.posts.match(/ anna \d+$/gm)).toHaveLength(10);
   });
 }
+
+test('the feed and channels that are not open are up to date again after a break', async ({ app, server }) => {
+  const careers = sid('chan', 'commons careers');
+  const quiet = await server.as<PostRecord>('ben', 'POST', '/posts', { channel_id: random, message: 'gone soon' });
+  const testing = await openChannel(app, random);
+  await testing.evaluate(async ({ store, actions }, channel) => {
+    await store.dispatch(actions.channelViews.handleSelectChannel(channel));
+    await store.dispatch(actions.postViews.getPosts(store.getState().views.channel.homeChannelId));
+  }, general);
+
+  await server.socket('anna', 'refuse');
+  await server.socket('anna', 'drop');
+  const fresh = { channel_id: careers, title: 'Who has changed jobs twice?', message: 'And why?' };
+  const { id: newest } = await server.as<PostRecord>('ben', 'POST', '/posts', fresh);
+  const root_id = sid('post', 'first-week');
+  await server.as('ben', 'POST', '/posts', { channel_id: careers, root_id, parent_id: root_id, message: 'A map.' });
+  await server.as('hugo', 'DELETE', `/posts/${sid('post', 'page-link')}`);
+  await server.as('ben', 'DELETE', `/posts/${quiet.id}`);
+  await server.config({ MaxPostSize: '123' });
+  await server.socket('anna', 'accept');
+
+  const read = () =>
+    testing.evaluate(
+      ({ store }, [root, gone]) => {
+        const { entities, views } = store.getState();
+        const { posts, postsInChannel } = entities.posts;
+        const newestId = postsInChannel[views.channel.homeChannelId]?.[0]?.order[0];
+        return [newestId, posts[root]?.reply_count, posts[gone]?.state, entities.general.config.MaxPostSize];
+      },
+      [root_id, sid('post', 'page-link')] as const,
+    );
+  await expect.poll(read).toEqual([newest, 1, 'DELETED', '123']);
+
+  await testing.evaluate(
+    ({ store, actions }, channel) => store.dispatch(actions.channelViews.handleSelectChannel(channel)),
+    random,
+  );
+  await expectNothingMissing(testing, random);
+});
+
+test('every event changes what it names', async ({ app, server }) => {
+  const testing = await openChannel(app, general);
+  const anna = sid('user', 'anna');
+  const ben = sid('user', 'ben');
+  const carl = sid('user', 'carl');
+  const team = sid('team', 'commons');
+  const post = await server.as<PostRecord>('ben', 'POST', '/posts', { channel_id: general, message: 'first' });
+  const channel = await server.record<Record<string, unknown>>('chan', random);
+  const flag = { user_id: anna, category: 'flagged_post', name: post.id, value: 'true' };
+  const role = { id: 'r', name: 'new_role', permissions: [] };
+  const reaction = { user_id: ben, post_id: post.id, emoji_name: 'smile', create_at: 1 };
+  const note = { id: 'note1', user_id: anna, type: '1', is_read: false, create_at: 1, update_at: 1 };
+  const me = { user_id: anna };
+
+  /** The event with its data and audience, where to look in the store's entities, and what then stands there. */
+  const events: [string, Record<string, unknown>, Record<string, string>, string, unknown][] = [
+    [
+      'post_edited',
+      { post: { ...post, message: 'second', update_at: post.update_at + 1 } },
+      {},
+      `posts.posts.${post.id}.message`,
+      'second',
+    ],
+    ['reaction_added', { reaction }, {}, `posts.reactions.${post.id}.${ben}-smile.emoji_name`, 'smile'],
+    ['reaction_removed', { reaction }, {}, `posts.reactions.${post.id}.${ben}-smile`, undefined],
+    [
+      'post_deleted',
+      { post: { ...post, delete_at: post.update_at + 9 } },
+      {},
+      `posts.posts.${post.id}.state`,
+      'DELETED',
+    ],
+    [
+      'typing',
+      { user_id: carl, parent_id: '' },
+      { channel_id: general },
+      `typing.${general}.${carl}`,
+      expect.any(Number),
+    ],
+    ['status_change', { user_id: ben, status: 'dnd' }, {}, `users.statuses.${ben}`, 'dnd'],
+    ['channel_updated', { channel: { ...channel, header: 'new' } }, {}, `channels.channels.${random}.header`, 'new'],
+    [
+      'channel_deleted',
+      { channel_id: random, delete_at: 7 },
+      { team_id: team },
+      `channels.channels.${random}.delete_at`,
+      7,
+    ],
+    [
+      'channel_restored',
+      { channel_id: random, team_id: team },
+      { team_id: team },
+      `channels.channels.${random}.delete_at`,
+      0,
+    ],
+    ['channel_converted', { channel_id: random }, {}, `channels.channels.${random}.type`, 'P'],
+    ['channel_scheme_updated', {}, { channel_id: random }, `channels.channels.${random}.type`, 'O'],
+    [
+      'post_unread',
+      { msg_count: 0, mention_count: 3, last_viewed_at: 5 },
+      { ...me, team_id: team, channel_id: random },
+      `channels.myMembers.${random}.mention_count`,
+      3,
+    ],
+    ['channel_viewed', { channel_id: random }, me, `channels.myMembers.${random}.mention_count`, 0],
+    [
+      'preference_changed',
+      { preference: flag },
+      me,
+      `preferences.myPreferences.flagged_post--${post.id}.value`,
+      'true',
+    ],
+    [
+      'preferences_deleted',
+      { preferences: [flag] },
+      me,
+      `preferences.myPreferences.flagged_post--${post.id}`,
+      undefined,
+    ],
+    [
+      'preferences_changed',
+      { preferences: [flag] },
+      me,
+      `preferences.myPreferences.flagged_post--${post.id}.value`,
+      'true',
+    ],
+    ['role_added', { role }, {}, 'roles.roles.new_role.id', 'r'],
+    ['role_updated', { role: { ...role, id: 's' } }, {}, 'roles.roles.new_role.id', 's'],
+    ['role_removed', { role }, {}, 'roles.roles.new_role', undefined],
+    ['user_role_updated', { roles: 'team_guest channel_guest' }, {}, 'roles.roles.team_guest.name', 'team_guest'],
+    ['emoji_added', { emoji: { id: 'e1', name: 'new_emoji' } }, {}, 'emojis.customEmoji.e1.name', 'new_emoji'],
+    ['update_team', { team: { id: team, display_name: 'Renamed' } }, {}, `teams.teams.${team}.display_name`, 'Renamed'],
+    ['added_to_team', { team_id: team, ...me }, me, `teams.teams.${team}.display_name`, 'Open Commons'],
+    [
+      'user_updated',
+      { user: { id: ben, username: 'benny', update_at: 9 } },
+      {},
+      `users.profiles.${ben}.username`,
+      'benny',
+    ],
+    ['config_changed', { config: { SiteName: 'New' } }, {}, 'general.config.SiteName', 'New'],
+    ['open_dialog', { dialog: { trigger_id: 't', url: 'u', dialog: {} } }, me, 'integrations.dialog.trigger_id', 't'],
+    ['notification_added', { notification: note }, me, 'notifications.notifications.note1.is_read', false],
+    [
+      'notification_updated',
+      { notification: { ...note, is_read: true } },
+      me,
+      'notifications.notifications.note1.is_read',
+      true,
+    ],
+    ['user_removed', { user_id: anna, channel_id: random }, me, `channels.myMembers.${random}`, undefined],
+    [
+      'user_added',
+      { user_id: anna, team_id: team },
+      { channel_id: random },
+      `channels.myMembers.${random}.user_id`,
+      anna,
+    ],
+    ['leave_team', { team_id: team, ...me }, me, `teams.myMembers.${team}`, undefined],
+  ];
+  for (const [event, data, broadcast, path, expected] of events) {
+    await server.event({ user: 'anna' }, event, data, broadcast);
+    const read = () =>
+      testing.evaluate(
+        ({ store }, steps) =>
+          steps.split('.').reduce<unknown>((value, step) => Object(value)[step], store.getState().entities),
+        path,
+      );
+    await expect.poll(read, { message: event }).toEqual(expected);
+  }
+});

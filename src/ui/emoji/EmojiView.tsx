@@ -35,6 +35,7 @@ export function EmojiView({ emojiName, literal = `:${emojiName}:`, textStyle, si
   else if (customId) imageUrl = Client4.getCustomEmojiImageUrl(customId);
 
   if (imageUrl && imageUrl !== failedUrl) {
+    // In a text the picture stands on the line, and letters reach below it.
     const edge = size ?? (StyleSheet.flatten(textStyle)?.fontSize ?? TEXT_SIZE) * CHARACTER_WIDTH;
     return (
       <CachedImage
@@ -42,7 +43,7 @@ export function EmojiView({ emojiName, literal = `:${emojiName}:`, textStyle, si
         resizeMode="contain"
         accessibilityLabel={literal}
         onError={() => setFailedUrl(imageUrl)}
-        style={{ width: edge, height: edge, margin: padding }}
+        style={[{ width: edge, height: edge, margin: padding }, !size && { transform: [{ translateY: edge / 6 }] }]}
       />
     );
   }

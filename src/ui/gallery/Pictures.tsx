@@ -17,7 +17,7 @@ import { BotTag, GuestTag } from '@/ui/people/Tag';
 import { UserStatus } from '@/ui/people/UserStatus';
 
 const STATUSES = ['online', 'away', 'dnd', 'offline', 'ooo'];
-const EXTENSIONS = ['mp3', 'ts', 'png', 'zip', 'patch', 'pdf', 'ppt', 'xls', 'txt', 'mp4', 'doc'];
+const EXTENSIONS = ['mp3', 'js', 'png', 'zip', 'patch', 'pdf', 'pptx', 'xlsx', 'txt', 'mp4', 'docx'];
 const EMOJIS = ['smile', 'heart', 'flag-jp', 'brevlo', null, '+1', null].map((name) => name && { name });
 const PICTURE = `data:image/svg+xml,${encodeURIComponent(
   '<svg xmlns="http://www.w3.org/2000/svg" width="160" height="90"><rect width="160" height="90" fill="#00AAB4"/><circle cx="80" cy="45" r="30" fill="#FFC800"/></svg>',

@@ -50,13 +50,13 @@ export function FileAttachmentImage({
 
   const picture = { ...sourcesOf(file, isBulletin), filename: name ?? undefined };
   const tile = [style.tile, isBulletin && style.square];
-  const spacer = isSingleImage ? null : <View style={style.spacer} />;
+  const spacer = <View style={style.spacer} />;
 
   if ((width && width <= SMALL) || (height && height <= SMALL)) {
     const box = isSingleImage ? [style.smallBox, width > SMALL && style.wide] : tile;
     return (
       <View ref={onCaptureRef} style={[box, style.framed]}>
-        {spacer}
+        {isSingleImage ? null : spacer}
         <View style={style.middle}>
           <ProgressiveImage {...picture} resizeMode="contain" style={{ width, height }} />
         </View>
@@ -64,14 +64,12 @@ export function FileAttachmentImage({
     );
   }
 
+  // A single picture of unknown size is a square like those in a row.
+  const size = isSingleImage && imageDimensions?.width ? imageDimensions : null;
   return (
-    <View ref={onCaptureRef} style={tile}>
-      {spacer}
-      <ProgressiveImage
-        {...picture}
-        resizeMode={resizeMode}
-        style={[!isSingleImage && StyleSheet.absoluteFill, imageDimensions?.width ? imageDimensions : null]}
-      />
+    <View ref={onCaptureRef} style={[tile, size]}>
+      {size ? null : spacer}
+      <ProgressiveImage {...picture} resizeMode={resizeMode} style={StyleSheet.absoluteFill} />
     </View>
   );
 }

@@ -1,5 +1,5 @@
 import { type ReactNode, type Ref, useEffect, useState } from 'react';
-import { type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Image, type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
 import { CachedImage, type CachedImageProps, type ImageSource } from '@/platform/image';
@@ -61,37 +61,44 @@ function useVersions({ thumbnailUri, imageUri, filename }: ProgressiveImageProps
 
 /** A picture that comes in steps: a placeholder, its blurred small version, and the whole. */
 export function ProgressiveImage(props: ProgressiveImageProps) {
-  const { defaultSource, tintDefaultSource, style, imageStyle, resizeMode, onError, children, ref } = props;
-  const { colors } = useSelector(getTheme);
+  const { defaultSource, tintDefaultSource = false, style, imageStyle, resizeMode, onError, children, ref } = props;
   const { thumb, full } = useVersions(props);
-  const layer = { resizeMode, onError, children, style: [StyleSheet.absoluteFill, imageStyle] };
+  const layer = { resizeMode, onError, style: [StyleSheet.absoluteFill, imageStyle] };
 
   function renderLayer() {
     if (full && full !== thumb) return <CachedImage key="full" {...layer} source={{ uri: full }} />;
     if (thumb) return <CachedImage key="thumb" {...layer} source={{ uri: thumb }} blurRadius={BLUR} />;
-    if (!defaultSource) return children;
-    if (!tintDefaultSource) return <CachedImage key="default" {...layer} source={defaultSource} />;
-    return (
-      <View style={[StyleSheet.absoluteFill, styles.middle]}>
-        <CachedImage
-          source={defaultSource}
-          resizeMode="center"
-          tintColor={changeOpacity(colors.textHighlighted, 0.4)}
-          style={styles.placeholder}
-        />
-        {children}
-      </View>
-    );
+    if (!defaultSource) return null;
+    if (tintDefaultSource) return <TintedPlaceholder source={defaultSource} />;
+    // A file of the device has only its address; bundled pictures know their size and need no cache.
+    const isFile = typeof defaultSource === 'object' && defaultSource.width === undefined;
+    const Picture = isFile ? CachedImage : Image;
+    return <Picture {...layer} source={defaultSource} />;
   }
 
   return (
     <View ref={ref} style={style}>
       {renderLayer()}
+      {children}
+    </View>
+  );
+}
+
+function TintedPlaceholder({ source }: { source: ImageSource }) {
+  const { textHighlighted } = useSelector(getTheme).colors;
+  return (
+    <View style={styles.middle}>
+      <Image
+        source={source}
+        resizeMode="center"
+        tintColor={changeOpacity(textHighlighted, 0.4)}
+        style={styles.placeholder}
+      />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  middle: { alignItems: 'center', justifyContent: 'center' },
+  middle: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
   placeholder: { width: 80, height: 80 },
 });

@@ -1,11 +1,125 @@
-import { PASSWORD } from '../server/seed/texts';
+import type { JSHandle, Page } from '@playwright/test';
+import { sid } from '../server/ids';
+import english from '../src/i18n/catalogues/en.json';
+import mongolian from '../src/i18n/catalogues/mn.json';
+import type { DeviceTesting } from '../src/platform/device/types';
+import type { LinkingTesting } from '../src/platform/linking/types';
+import type { ManagedConfigTesting } from '../src/platform/managedConfig/types';
 import { expect, test } from './fixtures';
+import { appTesting, prepareDevice, signIn } from './helpers';
 
-test('sign in shows four tabs', async ({ app }) => {
-  await expect(app.getByText('Welcome')).toBeVisible();
-  await app.evaluate((password) => globalThis.appTesting?.signIn('anna', password), PASSWORD);
-  for (const tab of [0, 1, 2, 3]) await expect(app.getByTestId(`tab-${tab}`)).toBeVisible();
-  await app.screenshot({ path: '/tmp/r/tabs.png' });
+type Device = { device: DeviceTesting; linking: LinkingTesting; managedConfig: ManagedConfigTesting };
+
+const deviceOf = (page: Page): Promise<JSHandle<Device>> => page.evaluateHandle('platformTesting');
+const deepLink = (page: Page) => page.evaluate(() => globalThis.appTesting?.store.getState().views.root.deepLinkURL);
+
+test('the first start opens the welcome screen, or the choice of a server', async ({ page, server }) => {
+  for (const [AutoSelectServerUrl, id] of [
+    [true, 'mobile.routes.register'],
+    [false, 'mobile.routes.selectRegion.continue'],
+  ] as const) {
+    await server.appConfig({ AutoSelectServerUrl });
+    await page.goto(server.url);
+    await expect(page.getByText(mongolian[id], { exact: true })).toBeVisible();
+  }
+});
+
+test('the second start shows the tabs at once and loads the session anew', async ({ app, server }) => {
+  await signIn(app);
+  await server.changeRecord('user', sid('user', 'anna'), { nickname: 'Anna of the harbour' });
+  await server.delay({ method: 'GET', path: '/users/me', ms: 1500 });
+  const late = app.waitForResponse((response) => response.url().endsWith('/api/v4/users/me'));
   await app.reload();
+  await expect(app.getByTestId('tab-3')).toBeVisible();
+  const nickname = () =>
+    app.evaluate(() => {
+      const { appTesting: testing } = globalThis;
+      return testing?.selectors.users.getCurrentUser(testing.store.getState())?.nickname;
+    });
+  expect(await nickname()).not.toBe('Anna of the harbour');
+  await late;
+  await expect.poll(nickname).toBe('Anna of the harbour');
+
+  // When the system builds the screens anew, the app goes on with what it has.
+  await app.evaluate(() => globalThis.platformTesting?.navigation?.relaunch());
   await expect(app.getByTestId('tab-0')).toBeVisible();
+});
+
+test('a link that starts the app, or comes later, waits for the screens', async ({ page, server }) => {
+  const [first, second] = [`${server.url}/commons/pl/first`, `${server.url}/commons/pl/second`];
+  await prepareDevice(page, { linking: { initialUrl: first } });
+  await page.goto(server.url);
+  await appTesting(page);
+  await expect.poll(() => deepLink(page)).toBe(first);
+  await (await deviceOf(page)).evaluate(({ linking }, url) => linking.receive(url), second);
+  expect(await deepLink(page)).toBe(second);
+});
+
+test('a notification that starts the app is told on the first screen', async ({ app }) => {
+  await signIn(app);
+  const payload = {
+    type: 'message',
+    channel_id: sid('chan', 'commons general'),
+    channel_name: 'General',
+    message: 'The ferry leaves at nine',
+  };
+  await prepareDevice(app, { push: { initial: payload } });
+  await app.reload();
+  await expect(app.getByText(payload.message)).toBeVisible();
+  await expect(app.getByTestId('tab-0')).toBeVisible();
+});
+
+test('a changed server configuration arrives while the app is open', async ({ app, server }) => {
+  const testing = await signIn(app);
+  await app.waitForFunction(() => globalThis.appTesting?.store.getState().websocket.connected);
+  await server.config({ SiteName: 'Harbour' });
+  await expect
+    .poll(() => testing.evaluate(({ store, selectors }) => selectors.general.getConfig(store.getState()).SiteName))
+    .toBe('Harbour');
+});
+
+test('another language changes the texts and keeps what the screens hold', async ({ app }) => {
+  const testing = await signIn(app);
+  const speak = (language: string) =>
+    testing.evaluate(async ({ store, actions }, value) => {
+      const user_id = store.getState().entities.users.currentUserId;
+      const preference = { category: 'language_settings', name: user_id, user_id, value };
+      await store.dispatch(actions.preferences.savePreferences(user_id, [preference]));
+    }, language);
+  await speak('en');
+  await app.evaluate(() => globalThis.platformTesting?.navigation?.open('Login'));
+  const button = app.getByRole('button', { name: english['mobile.routes.login.log_me_in'], exact: true });
+  await expect(button).toBeVisible();
+  const field = app.getByRole('textbox').first();
+  await field.fill('half a name');
+  await speak('ja');
+  await expect(button).toHaveCount(0);
+  await expect(field).toHaveValue('half a name');
+});
+
+/** The app goes to the background and comes back, so many seconds later by its own clock. */
+const leaveFor = async (page: Page, seconds: number) =>
+  (await deviceOf(page)).evaluate(({ device }, time) => {
+    device.setAppState('background');
+    const now = Date.now;
+    Date.now = () => now() + time * 1000;
+    device.setAppState('active');
+  }, seconds);
+
+test('a managed device must have a lock, and its owner opens it again after a while away', async ({ page, server }) => {
+  await prepareDevice(page, { managedConfig: { config: { inAppPinCode: 'true', vendor: 'Quillmere' } } });
+  await page.goto(server.url);
+  await appTesting(page);
+  const phone = await deviceOf(page);
+  await phone.evaluate(({ managedConfig }) => managedConfig.device({ authenticates: false }));
+  await leaveFor(page, 3);
+  await phone.evaluate(({ managedConfig }) => managedConfig.device({ secure: false }));
+  await leaveFor(page, 3);
+  await expect(page.getByText('Quillmere')).toBeVisible();
+
+  await page.reload();
+  await appTesting(page);
+  await (await deviceOf(page)).evaluate(({ managedConfig }) => managedConfig.device({ authenticates: false }));
+  await leaveFor(page, 6);
+  await page.waitForURL('about:blank');
 });

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import { emptyScreen } from '@/app/EmptyScreen';
 import type { Dispatch } from '@/client/actions/types';
+import { NavigationTypes } from '@/client/constants/navigation';
 import { EventEmitter } from '@/common/events';
 import { getIndustries, getOccupations } from '@/entities/employment/actions';
 import { LEAVE_TEAM_EVENT } from '@/entities/teams/actions';
@@ -18,13 +19,11 @@ function useTeamAndChannels(): void {
 
   const loadChannels = useCallback(
     async (id: string) => {
-      // Who opened the app by a notification is taken to its channel.
-      if (AppRuntimeState.getStartFromNotification()) {
-        AppRuntimeState.setStartFromNotification(false);
-        return;
-      }
+      // Who opened the app by a notification is taken to its channel, so none is selected here.
+      const isChannelChosen = AppRuntimeState.getStartFromNotification();
+      AppRuntimeState.setStartFromNotification(false);
       const { error } = await dispatch(loadChannelsForTeam(id));
-      if (!error) await dispatch(selectInitialChannel(id));
+      if (!error && !isChannelChosen) await dispatch(selectInitialChannel(id));
     },
     [dispatch],
   );
@@ -34,6 +33,11 @@ function useTeamAndChannels(): void {
     else void dispatch(selectDefaultTeam());
   }, [teamId, loadChannels, dispatch]);
 
+  // Emptying the stored data leaves the team and takes its channels.
+  useEffect(
+    () => EventEmitter.on(NavigationTypes.RESTART_APP, () => void (teamId && loadChannels(teamId))),
+    [teamId, loadChannels],
+  );
   useEffect(() => EventEmitter.on(LEAVE_TEAM_EVENT, () => void dispatch(selectDefaultTeam())), [dispatch]);
 }
 

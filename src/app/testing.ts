@@ -1,3 +1,4 @@
+import { withStoreProvider } from '@/app/registry';
 import { openApp } from '@/auth/sign-in/completion';
 import { Client4 } from '@/client/client4';
 import { type AppStore, getStore } from '@/common/store-holder';
@@ -14,6 +15,7 @@ import * as teamActions from '@/entities/teams/actions';
 import * as teamSelectors from '@/entities/teams/selectors';
 import * as userActions from '@/entities/users/actions';
 import * as userSelectors from '@/entities/users/selectors';
+import { registerComponent } from '@/platform/navigation';
 import { GlobalEventHandler } from '@/shell/global-events';
 import * as navigation from '@/shell/navigation';
 import * as root from '@/shell/root-actions';
@@ -21,6 +23,7 @@ import * as session from '@/shell/session';
 import * as teamSelection from '@/shell/team-selection';
 import * as channelViews from '@/shell/views/channel';
 import * as postViews from '@/shell/views/post';
+import { Gallery } from '@/ui/gallery/Gallery';
 
 const actions = {
   channels: channelActions,
@@ -67,5 +70,6 @@ declare global {
 
 /** Offers the app's insides to the browser tests. Only a page that was served for tests loads this file. */
 export function offerTesting(): void {
+  registerComponent('KitGallery', withStoreProvider(Gallery));
   globalThis.appTesting = hooks;
 }

@@ -79,6 +79,7 @@ export async function removeAppCredentials(): Promise<void> {
   Client4.setCSRF('');
   Client4.serverVersion = '';
   Client4.setUserId('');
+  Client4.setUserRoles('');
   Client4.setToken('');
   Client4.setUrl('');
   try {

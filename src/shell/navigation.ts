@@ -39,6 +39,14 @@ async function attempt(command: Promise<void>): Promise<boolean> {
 
 // --- Roots
 
+let roots = 0;
+
+/** A root that was asked for earlier and is still waiting for its icons must not take the place of this one. */
+function setRoot(layout: Parameters<typeof host.setRoot>[0]): Promise<boolean> {
+  roots += 1;
+  return attempt(host.setRoot(layout));
+}
+
 const SEGMENTS = General.SEGMENTS;
 
 const TABS = [
@@ -71,9 +79,12 @@ function tabTopBar(id: string, passProps: TabProps, theme: Theme): Options['topB
 
 /** Opens the four tabs. What is passed reaches each of them. */
 export async function resetToChannel(passProps: object = {}): Promise<void> {
+  roots += 1;
+  const own = roots;
   const theme = currentTheme();
   const { layoutTop, layoutDivider, textDisabled, primaryMain } = theme.colors;
   const icons = await Promise.all(TABS.map(({ icon }) => getImageSource('ambrell', icon, 24, layoutDivider)));
+  if (own !== roots) return;
 
   const children = TABS.map(({ id, name, segment }, index) => {
     const tabProps: TabProps = { selectedSegment: segment, ...passProps };
@@ -92,7 +103,7 @@ export async function resetToChannel(passProps: object = {}): Promise<void> {
     };
     return { stack: [{ id, name, passProps: tabProps, options }] };
   });
-  await attempt(host.setRoot({ bottomTabs: { id: BOTTOM_TAB, children } }));
+  await setRoot({ bottomTabs: { id: BOTTOM_TAB, children } });
 }
 
 async function resetToSignIn(name: string, passProps: object): Promise<void> {
@@ -103,7 +114,7 @@ async function resetToSignIn(name: string, passProps: object): Promise<void> {
     statusBar: { visible: true },
     topBar: { visible: false },
   };
-  await attempt(host.setRoot({ stack: [{ name, passProps, options }] }));
+  await setRoot({ stack: [{ name, passProps, options }] });
 }
 
 export const resetToLogin = (passProps: object = {}): Promise<void> => resetToSignIn('Login', passProps);
@@ -120,7 +131,7 @@ export async function resetToSelectServer(allowOtherServers: boolean): Promise<v
       background: { color: absoluteLight },
     },
   };
-  await attempt(host.setRoot({ stack: [{ name: 'SelectServer', passProps: { allowOtherServers }, options }] }));
+  await setRoot({ stack: [{ name: 'SelectServer', passProps: { allowOtherServers }, options }] });
 }
 
 /** Takes all screens away, and resolves when they are gone. */
@@ -129,7 +140,7 @@ export async function clearScreens(): Promise<void> {
   AppRuntimeState.clearNavigationComponents();
   AppRuntimeState.modalComponentIdStack = [];
   const options: Options = { layout: { backgroundColor: layoutTop }, topBar: { visible: false } };
-  await attempt(host.setRoot({ stack: [{ name: EMPTY_SCREEN, options }] }));
+  await setRoot({ stack: [{ name: EMPTY_SCREEN, options }] });
 }
 
 export async function resetToTeams(
@@ -149,7 +160,7 @@ export async function resetToTeams(
       background: { color: layoutTop },
     },
   };
-  await attempt(host.setRoot({ stack: [{ id: name, name, passProps, options: deepMerge(defaults, options) }] }));
+  await setRoot({ stack: [{ id: name, name, passProps, options: deepMerge(defaults, options) }] });
 }
 
 // --- Pushing

@@ -65,5 +65,7 @@ export async function removeSession(): Promise<void> {
   ]);
   for (const name of ['cert', 'emm']) BucketStorage.removePreference(name);
   resetMomentLocale();
+  // Some screens save something when they close.
+  abandonRequests();
   await resetState();
 }

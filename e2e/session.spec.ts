@@ -1,0 +1,100 @@
+import type { Page } from '@playwright/test';
+import { sid } from '../server/ids';
+import mongolian from '../src/i18n/catalogues/mn.json';
+import type { FilesModule } from '../src/platform/files/types';
+import type { PushTesting } from '../src/platform/push/types';
+import type { StorageModule } from '../src/platform/storage/types';
+import { expect, test } from './fixtures';
+import { signIn } from './helpers';
+
+type Platform = { files: FilesModule; push: PushTesting; storage: StorageModule };
+
+const firstScreen = (page: Page) => page.getByText(mongolian['mobile.routes.register'], { exact: true });
+
+/** All that the app keeps on the device, as one text. */
+async function readDevice(page: Page): Promise<string> {
+  const platform = await page.evaluateHandle<Platform>('platformTesting');
+  const kept = await platform.evaluate(async ({ files, storage }) => {
+    const store = await storage.openSecureStore();
+    return {
+      state: await store.getMap('root'),
+      login: await storage.credentials.get(location.origin),
+      plain: { ...localStorage },
+      files: await files.list(files.cacheDir),
+      memory: globalThis.appTesting?.store.getState(),
+      token: globalThis.appTesting?.Client4.getToken(),
+    };
+  });
+  return JSON.stringify([kept, await page.context().cookies()]);
+}
+
+test('signing out leaves nothing behind, whatever was under way', async ({ app, server }) => {
+  const testing = await signIn(app);
+  const general = sid('chan', 'commons general');
+  const token = await testing.evaluate(({ Client4 }) => Client4.getToken());
+  await testing.evaluate(({ store, actions }, channelId) => {
+    store.dispatch(actions.channelViews.handlePostDraftChanged(channelId, 'A half-written line'));
+  }, general);
+  await expect.poll(() => readDevice(app)).toContain('A half-written line');
+  const traces = [token, 'A half-written line', 'Sent too late', sid('user', 'anna')];
+
+  await server.delay({ method: 'POST', path: '/posts', ms: 2000 });
+  await server.delay({ method: 'GET', path: '/users', ms: 2000 });
+  const late = [
+    app.waitForResponse((response) => response.url().endsWith('/api/v4/posts')),
+    app.waitForResponse((response) => response.url().includes('/api/v4/users?')),
+  ];
+  await testing.evaluate(({ store, actions }, channel_id) => {
+    void store.dispatch(actions.posts.createPost({ channel_id, message: 'Sent too late' }));
+    void store.dispatch(actions.users.getProfiles());
+    void store.dispatch(actions.session.logout());
+  }, general);
+  await expect(firstScreen(app)).toBeVisible();
+  await Promise.all(late);
+
+  const kept = await readDevice(app);
+  for (const trace of traces) expect(kept).not.toContain(trace);
+  const answer = await fetch(`${server.url}/api/v4/users/me`, { headers: { Authorization: `Bearer ${token}` } });
+  expect(answer.status).toBe(401);
+
+  // The next person finds an app of their own, also after a start.
+  await signIn(app, 'ben');
+  await app.reload();
+  await expect(app.getByTestId('tab-0')).toBeVisible();
+  expect(await readDevice(app)).toContain(sid('user', 'ben'));
+  expect(await readDevice(app)).not.toContain('A half-written line');
+});
+
+test('every way out leads to the first screen, once', async ({ app, server }) => {
+  const roads: Record<string, (page: Page) => Promise<unknown>> = {
+    'a push': async (page) => {
+      const platform = await page.evaluateHandle<Platform>('platformTesting');
+      await platform.evaluate(({ push }) => push.receive({ type: 'session' }, 'background'));
+    },
+    'refused requests': async (page) => {
+      const token = await page.evaluate(() => globalThis.appTesting?.Client4.getToken());
+      const headers = { Authorization: `Bearer ${token}` };
+      await fetch(`${server.url}/api/v4/users/logout`, { method: 'POST', headers });
+      await page.evaluate(() => {
+        const { store, actions } = globalThis.appTesting ?? {};
+        if (!store || !actions) throw new Error('The page was not served for tests');
+        void store.dispatch(actions.users.getMe());
+        void store.dispatch(actions.teams.getMyTeamMembers());
+        void store.dispatch(actions.session.loadMe());
+      });
+    },
+  };
+  for (const [road, leave] of Object.entries(roads)) {
+    await signIn(app);
+    await app.evaluate(() => {
+      const screens: string[] = [];
+      Object.assign(globalThis, { screens });
+      globalThis.platformTesting?.navigation?.commands.onAppeared((shown) => screens.push(shown.componentName));
+    });
+    await leave(app);
+    await expect(firstScreen(app), road).toBeVisible();
+    expect(await app.evaluate('screens'), road).toEqual(['Empty', 'Welcome']);
+    await app.reload();
+    await expect(firstScreen(app), road).toBeVisible();
+  }
+});

@@ -5,6 +5,7 @@ import { openApp } from '@/auth/sign-in/completion';
 import { getLoginErrorMessage, isTokenExpected } from '@/auth/sign-in/login-errors';
 import { PasswordField } from '@/auth/sign-in/PasswordField';
 import { SignInForm } from '@/auth/sign-in/SignInForm';
+import { useOneTask } from '@/auth/useOneTask';
 import { usePingServer } from '@/auth/welcome/usePingServer';
 import type { Dispatch } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
@@ -36,7 +37,7 @@ function usePreparedServer(): void {
   const { serverUrl } = useSelector((state: StoreState) => state.views.selectServer);
   const skippedSelectServerScreen = useSelector(isSkippedSelectServerScreen);
   const hasConfig = Object.keys(useSelector(getConfig)).length > 0;
-  const { pingServer } = usePingServer();
+  const pingServer = usePingServer();
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen opens
   useEffect(() => {
@@ -54,7 +55,7 @@ export function Login() {
   const passwordRef = useRef<FormTextInputHandle>(null);
   const [loginId, setLoginId] = useState('');
   const [password, setPassword] = useState('');
-  const [isLoading, setIsLoading] = useState(false);
+  const [isLoading, run] = useOneTask();
   const busy = useSelector(isLoginRequested) || isLoading;
   usePreparedServer();
 
@@ -66,36 +67,27 @@ export function Login() {
       .catch((error) => console.warn('The managed configuration could not be read', error));
   }, []);
 
-  const stop = (type: string, titleId: string, text: string) => {
-    setIsLoading(false);
-    flashMessage(type, '', text, `mobile.flash_message.${titleId}`);
-  };
-
   const signIn = async () => {
     const id = loginId.toLowerCase();
     const { error } = await dispatch(login(id, password));
     if (!error) {
       await dispatch(openApp());
-      setIsLoading(false);
     } else if (isTokenExpected(error)) {
-      setIsLoading(false);
       const title = intl.formatMessage({ id: 'mobile.routes.mfa', defaultMessage: 'Multi-factor Authentication' });
       void goToScreen('MFA', title, { loginId: id, password });
     } else {
-      stop(ERROR, 'oops', getLoginErrorMessage(intl, error));
+      flashMessage(ERROR, '', getLoginErrorMessage(intl, error), 'mobile.flash_message.oops');
     }
   };
 
-  const preSignIn = usePreventDoubleTap(() => {
-    if (busy) return;
-    setIsLoading(true);
-    dismissKeyboard();
-    afterInteractions(() => {
-      if (!loginId) stop(WARN, 'heyy', intl.formatMessage({ id: 'login.noEmail' }));
-      else if (!password) stop(WARN, 'heyy', intl.formatMessage({ id: 'login.noPassword' }));
-      else void signIn();
+  const preSignIn = () =>
+    run(async () => {
+      dismissKeyboard();
+      await new Promise<void>((resolve) => afterInteractions(resolve));
+      const missing = (!loginId && 'login.noEmail') || (!password && 'login.noPassword');
+      if (missing) flashMessage(WARN, '', '', 'mobile.flash_message.heyy', missing);
+      else await signIn();
     });
-  });
   const goToCreateAccountScreen = usePreventDoubleTap(() => resetToScreen('CreateAccount'));
   const forgotPassword = usePreventDoubleTap(() => void goToScreen('ForgotPassword', ''));
 

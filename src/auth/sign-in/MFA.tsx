@@ -3,9 +3,9 @@ import { ActivityIndicator, Image, type TextInput } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { openApp } from '@/auth/sign-in/completion';
 import { getLoginErrorMessage } from '@/auth/sign-in/login-errors';
+import { useOneTask } from '@/auth/useOneTask';
 import type { Dispatch } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
-import { usePreventDoubleTap } from '@/common/timing';
 import { getTheme } from '@/entities/preferences/selectors';
 import { login } from '@/entities/users/actions';
 import { useIntl } from '@/i18n/IntlProvider';
@@ -33,7 +33,7 @@ export function MFA({ componentId, loginId, password }: MFAProps) {
   const field = useRef<TextInput>(null);
   const [token, setToken] = useState('');
   const [error, setError] = useState<ShownError | null>(null);
-  const [isLoading, setIsLoading] = useState(false);
+  const [isLoading, run] = useOneTask();
 
   // A keyboard that the system closes leaves the focus behind.
   useEffect(() => {
@@ -46,24 +46,19 @@ export function MFA({ componentId, loginId, password }: MFAProps) {
     setError(null);
   };
 
-  const submit = usePreventDoubleTap(async () => {
-    if (isLoading) return;
-    dismissKeyboard();
-    if (!token) {
-      setError(TOKEN_REQUIRED);
-      return;
-    }
-    setIsLoading(true);
+  const signIn = async () => {
     const result = await dispatch(login(loginId, password, token));
-    if (result.error) {
-      popTopScreen(componentId);
-      const text = getLoginErrorMessage(intl, result.error);
-      flashMessage(General.FEEDBACK_TYPES.ERROR, '', text, 'mobile.flash_message.oops');
-    } else {
-      await dispatch(openApp());
-    }
-    setIsLoading(false);
-  });
+    if (!result.error) return dispatch(openApp());
+    popTopScreen(componentId);
+    const text = getLoginErrorMessage(intl, result.error);
+    flashMessage(General.FEEDBACK_TYPES.ERROR, '', text, 'mobile.flash_message.oops');
+  };
+
+  const submit = () => {
+    dismissKeyboard();
+    if (token) void run(signIn);
+    else setError(TOKEN_REQUIRED);
+  };
 
   return (
     <KeyboardScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={style.page}>

@@ -5,6 +5,7 @@ import { getErrorText } from '@/auth/error-text';
 import { PasswordField } from '@/auth/sign-in/PasswordField';
 import { SignInForm } from '@/auth/sign-in/SignInForm';
 import { TextLink } from '@/auth/TextLink';
+import { useOneTask } from '@/auth/useOneTask';
 import type { Dispatch } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import { isEmail } from '@/common/email';
@@ -28,19 +29,17 @@ export function CreateAccount() {
   const passwordRef = useRef<FormTextInputHandle>(null);
   const [email, setEmail] = useState('');
   const [password, setPassword] = useState('');
-  const [loading, setLoading] = useState(false);
+  const [loading, run] = useOneTask();
 
-  const handleSubmitEmail = async () => {
-    if (loading) return;
-    setLoading(true);
+  const requestVerifyEmail = async () => {
     const { error } = await dispatch(sendVerificationEmail(email));
-    setLoading(false);
     if (error) {
       flashMessage(General.FEEDBACK_TYPES.ERROR, '', getErrorText(intl, error), 'mobile.flash_message.oops');
     } else {
       void goToScreen('VerifyEmailCodeEntry', '', { email, password, fromVerification: true });
     }
   };
+  const handleSubmitEmail = () => run(requestVerifyEmail);
   const goToLoginScreen = usePreventDoubleTap(() => resetToScreen('Login'));
   const openPage = usePreventDoubleTap(
     (id: string, url: string) => void goToScreen('Webview', intl.formatMessage({ id }), { url }),

@@ -1,7 +1,7 @@
-import { useRef, useState } from 'react';
 import { useDispatch } from 'react-redux';
 import { getErrorText } from '@/auth/error-text';
 import { openApp } from '@/auth/sign-in/completion';
+import { useOneTask } from '@/auth/useOneTask';
 import type { Dispatch } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import { toError } from '@/common/errors';
@@ -17,19 +17,14 @@ const showError = (text: string): void =>
 export function useProviderSignIn(service: string) {
   const dispatch = useDispatch<Dispatch>();
   const intl = useIntl();
-  const isRunning = useRef(false);
-  const [isSigninInProgress, setIsSigninInProgress] = useState(false);
+  const [isSigninInProgress, run] = useOneTask();
 
-  const serverSignIn = async (accessToken: string, authCode: string) => {
-    if (isRunning.current) return;
-    isRunning.current = true;
-    setIsSigninInProgress(true);
-    const { error } = await dispatch(loginByOAuth(service, accessToken, authCode));
-    if (error) showError(getErrorText(intl, error));
-    else await dispatch(openApp());
-    isRunning.current = false;
-    setIsSigninInProgress(false);
-  };
+  const serverSignIn = (accessToken: string, authCode: string) =>
+    run(async () => {
+      const { error } = await dispatch(loginByOAuth(service, accessToken, authCode));
+      if (error) showError(getErrorText(intl, error));
+      else await dispatch(openApp());
+    });
 
   /** What the provider's own dialog could not do. Closing it is no failure. */
   const showKitError = (thrown: unknown, withCode = false) => {

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
+import { useOneTask } from '@/auth/useOneTask';
 import { normalizeServerUrl } from '@/auth/welcome/connect';
 import { usePingServer } from '@/auth/welcome/usePingServer';
 import { useRememberServerChoice } from '@/auth/welcome/useRememberServerChoice';
@@ -8,7 +9,6 @@ import { Walkthrough } from '@/auth/welcome/Walkthrough';
 import type { Dispatch, PlainThunk } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import { UpgradeTypes } from '@/client/constants/views';
-import { usePreventDoubleTap } from '@/common/timing';
 import { AppConfig } from '@/config';
 import { resetPing } from '@/entities/general/actions';
 import { getConfig } from '@/entities/general/selectors';
@@ -62,7 +62,8 @@ export function SelectServer({ allowOtherServers }: { allowOtherServers?: boolea
   const { serverUrl } = useSelector((state: StoreState) => state.views.selectServer);
   const { layoutTop } = useSelector(getTheme).colors;
   const rememberServerChoice = useRememberServerChoice();
-  const { connecting, pingServer } = usePingServer();
+  const pingServer = usePingServer();
+  const [connecting, run] = useOneTask();
   const [region, setRegion] = useState<Region | null>(null);
   const [connected, setConnected] = useState(false);
   const [footerHeight, setFooterHeight] = useState(0);
@@ -96,7 +97,7 @@ export function SelectServer({ allowOtherServers }: { allowOtherServers?: boolea
       leadOn();
     }
   };
-  const handleConnect = usePreventDoubleTap(() => region && void connect(region.url));
+  const handleConnect = () => region && run(() => connect(region.url));
 
   // Whoever comes back may choose again.
   useScreen({ screenDidDisappear: () => setConnected(false) });
@@ -105,7 +106,7 @@ export function SelectServer({ allowOtherServers }: { allowOtherServers?: boolea
   useEffect(() => {
     TelemetryRecorder.end(['start:select_server_screen']);
     void TelemetryRecorder.save();
-    if (!allowOtherServers && serverUrl) void connect(serverUrl);
+    if (!allowOtherServers && serverUrl) void run(() => connect(serverUrl));
   }, []);
 
   const choices = REGIONS.map(labelOf);

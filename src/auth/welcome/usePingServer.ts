@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { useDispatch } from 'react-redux';
 import { getErrorText } from '@/auth/error-text';
 import { connectToServer } from '@/auth/welcome/connect';
@@ -7,23 +7,19 @@ import { General } from '@/client/constants/general';
 import { useIntl } from '@/i18n/IntlProvider';
 import { flashMessage } from '@/shell/navigation';
 
-/** Connects to servers one at a time and tells the person when one cannot be reached. */
+/** Connects to a server and tells the person when it cannot be reached, unless they have left meanwhile. */
 export function usePingServer() {
   const dispatch = useDispatch<Dispatch>();
   const intl = useIntl();
-  const latest = useRef<object | null>(null);
-  const [connecting, setConnecting] = useState(false);
+  const latest = useRef<string | null>(null);
 
   /** Answers whether the app may go on with this server. */
   const pingServer = async (url: string): Promise<boolean> => {
-    const ping = {};
-    latest.current = ping;
-    const isWanted = () => latest.current === ping;
-    setConnecting(true);
+    latest.current = url;
+    const isWanted = () => latest.current === url;
 
     const error = await dispatch(connectToServer(url, isWanted));
     if (!isWanted()) return false;
-    setConnecting(false);
     if (error) flashMessage(General.FEEDBACK_TYPES.ERROR, '', getErrorText(intl, error), 'mobile.flash_message.heyy');
     return !error;
   };
@@ -35,5 +31,5 @@ export function usePingServer() {
     [],
   );
 
-  return { connecting, pingServer };
+  return pingServer;
 }

@@ -1,0 +1,161 @@
+import type { Page } from '@playwright/test';
+import { PASSWORD } from '../server/seed/texts';
+import type { TestServer } from '../server/test-client';
+import texts from '../src/i18n/catalogues/mn.json';
+import type { SocialSignInTesting } from '../src/platform/socialSignIn/types';
+import { expect, test } from './fixtures';
+import { appTesting } from './helpers';
+
+// Nobody is signed in yet, so the app speaks its first language.
+const say = (page: Page, id: keyof typeof texts) =>
+  page.getByText(texts[id], { exact: true }).filter({ visible: true });
+const button = (page: Page, id: keyof typeof texts) =>
+  page.getByRole('button', { name: texts[id], exact: true }).filter({ visible: true });
+const field = (page: Page, id: 'login.email' | 'login.password') =>
+  page.getByRole('textbox', { name: texts[id], exact: true }).filter({ visible: true });
+const tabs = (page: Page) => page.getByTestId('tab-0');
+
+async function fillIn(page: Page, name: string, password = PASSWORD): Promise<void> {
+  await field(page, 'login.email').fill(name);
+  await field(page, 'login.password').fill(password);
+}
+
+async function openLogin(page: Page): Promise<void> {
+  await page.getByRole('link', { name: texts['mobile.routes.login'], exact: true }).click();
+  await expect(field(page, 'login.password')).toBeVisible();
+}
+
+test('a sign-in that fails says why and can be tried again', async ({ app, server }) => {
+  await openLogin(app);
+  const submit = button(app, 'mobile.routes.login.log_me_in');
+  await expect(submit).toBeDisabled();
+
+  await fillIn(app, 'nobody@post.example');
+  await submit.click();
+  await expect(say(app, 'login.userNotFound')).toBeVisible();
+
+  await fillIn(app, 'Anna@Post.example', 'not-the-lamp');
+  await submit.click();
+  await expect(say(app, 'login.invalidPassword')).toBeVisible();
+
+  await server.fail({ method: 'POST', path: '/users/login', kind: 'html' });
+  await fillIn(app, 'Anna@Post.example');
+  await submit.click();
+  await expect(say(app, 'mobile.request.invalid_response')).toBeVisible();
+
+  await submit.click();
+  await expect(tabs(app)).toBeVisible();
+  await app.reload();
+  await expect(tabs(app)).toBeVisible();
+});
+
+test('a user name is sent with the key of the keyboard, and the next start opens the sign-in', async ({ app }) => {
+  await openLogin(app);
+  await app.reload();
+  await fillIn(app, 'anna');
+  await expect(button(app, 'mobile.routes.login.log_me_in')).toBeDisabled();
+  await field(app, 'login.password').press('Enter');
+  await expect(tabs(app)).toBeVisible();
+});
+
+test('an answer that comes after the person went back is told there', async ({ app, server }) => {
+  await openLogin(app);
+  await server.delay({ method: 'POST', path: '/users/login', ms: 1500 });
+  await fillIn(app, 'anna@post.example', 'not-the-lamp');
+  await field(app, 'login.password').press('Enter');
+  await button(app, 'mobile.rate.back').click();
+  await expect(say(app, 'login.invalidPassword')).toBeVisible();
+
+  await openLogin(app);
+  await fillIn(app, 'anna@post.example');
+  await field(app, 'login.password').press('Enter');
+  await expect(tabs(app)).toBeVisible();
+});
+
+test('a second factor is asked for, and a wrong one leads back to the form', async ({ app }) => {
+  await openLogin(app);
+  await fillIn(app, 'iris@post.example');
+  const token = app.getByRole('textbox', { name: texts['login_mfa.token'] });
+  const proceed = button(app, 'mobile.components.select_server_view.proceed');
+  await button(app, 'mobile.routes.login.log_me_in').click();
+  await proceed.click();
+  await expect(say(app, 'login_mfa.tokenReq')).toBeVisible();
+
+  await token.fill('111111');
+  await proceed.click();
+  await expect(say(app, 'mobile.flash_message.correct_verification_code')).toBeVisible();
+  await expect(field(app, 'login.email')).toHaveValue('iris@post.example');
+
+  await button(app, 'mobile.routes.login.log_me_in').click();
+  await token.fill('654321');
+  await token.press('Enter');
+  await expect(tabs(app)).toBeVisible();
+});
+
+test('another service signs a person in, unless the server does not know them', async ({ app }) => {
+  await openLogin(app);
+  const kit = await app.evaluateHandle<{ socialSignIn: SocialSignInTesting }>('platformTesting');
+  const answer = (next: Parameters<SocialSignInTesting['next']>[0]) =>
+    kit.evaluate(({ socialSignIn }, value) => socialSignIn.next(value), next);
+  const google = app.getByRole('button', { name: 'Google' });
+
+  await answer({ error: 'cancelled' });
+  await google.click();
+  await expect(app.getByTestId('banner')).toHaveCount(0);
+  await answer({ credential: 'somebody' });
+  await google.click();
+  await expect(app.getByText('The other service does not know you.')).toBeVisible();
+  await answer({ credential: 'local-anna' });
+  await app.getByRole('button', { name: 'Facebook' }).click();
+  await expect(tabs(app)).toBeVisible();
+});
+
+test('signing up sends a code to an address that is free', async ({ app, server }) => {
+  await button(app, 'mobile.routes.register').click();
+  await fillIn(app, 'ben@post.example');
+  await button(app, 'mobile.routes.selectRegion.continue').click();
+  await expect(app.getByText('Another account uses this address.')).toBeVisible();
+
+  await field(app, 'login.email').fill('rosa@post.example');
+  await button(app, 'mobile.routes.selectRegion.continue').click();
+  await expect.poll(async () => (await server.mail('rosa@post.example')).length).toBe(1);
+});
+
+async function openRegions(page: Page, server: TestServer): Promise<void> {
+  await server.appConfig({ AutoSelectServerUrl: false });
+  await page.goto(server.url);
+  await appTesting(page);
+  await expect(button(page, 'mobile.routes.selectRegion.continue')).toBeDisabled();
+  await page.getByRole('radio', { name: 'Mongolia' }).click();
+}
+
+test('a region is chosen, and chosen again when its server does not answer', async ({ page, server }) => {
+  await openRegions(page, server);
+  const next = button(page, 'mobile.routes.selectRegion.continue');
+  await server.fail({ method: 'GET', path: '/system/ping' });
+  await next.click();
+  await expect(page.getByText('Cannot connect to the server.')).toBeVisible();
+  await server.fail({ method: 'GET', path: '/config/client' });
+  await next.click();
+  await expect(page.getByTestId('banner')).toBeVisible();
+
+  await page.reload();
+  await page.getByRole('radio', { name: 'Mongolia' }).click();
+  await next.click();
+  await expect(say(page, 'mobile.route.create_an_account')).toBeVisible();
+});
+
+test('the server signs in on its own pages', async ({ page, server }) => {
+  await server.config({ EnableSignUpWithGitLab: 'true' });
+  await openRegions(page, server);
+  await button(page, 'mobile.routes.selectRegion.continue').click();
+  await page.getByRole('button', { name: 'GitLab' }).click();
+  const frame = page.frameLocator('iframe');
+  await frame.getByRole('button', { name: 'Refuse' }).click();
+  await expect(page.getByText('You have refused to sign in.')).toBeVisible();
+
+  await page.getByTestId('back').filter({ visible: true }).click();
+  await page.getByRole('button', { name: 'GitLab' }).click();
+  await frame.getByRole('button', { name: 'Continue as anna' }).click();
+  await expect(tabs(page)).toBeVisible();
+});

@@ -39,6 +39,11 @@ export function getChannelFromChannelName(
   return null;
 }
 
+export const joinError = {
+  id: 'mobile.join_channel.error',
+  defaultMessage: "We couldn't join the channel {displayName}. Please check your connection and try again.",
+};
+
 export interface MarkdownChannelLinkProps {
   channelName: string;
   channelMentions?: ChannelMentions;
@@ -66,11 +71,7 @@ export function MarkdownChannelLink(props: MarkdownChannelLinkProps) {
     if (data?.channel) {
       return data.channel;
     }
-    const message = {
-      id: 'mobile.join_channel.error',
-      defaultMessage: "We couldn't join the channel {displayName}. Please check your connection and try again.",
-    };
-    alertErrorWithFallback(intl, error, message, { displayName: channel.display_name });
+    alertErrorWithFallback(intl, error, joinError, { displayName: channel.display_name });
     return null;
   };
 

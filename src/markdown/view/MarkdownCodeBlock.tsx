@@ -44,7 +44,12 @@ export function MarkdownCodeBlock({ content, language = '', textStyle }: Markdow
         <Text style={style.number}>{shown.map((_, index) => index + 1).join('\n')}</Text>
       </View>
       <View style={style.code}>
-        <Text style={[style.codeText, textStyle]}>{shown.join('\n')}</Text>
+        {shown.map((line, index) => (
+          // A line that wrapped would no longer stand beside its number.
+          <Text key={index} numberOfLines={1} style={[style.codeText, textStyle]}>
+            {line || ' '}
+          </Text>
+        ))}
         {hiddenCount > 0 && (
           <FormattedText
             id="mobile.markdown.code.plusMoreLines"

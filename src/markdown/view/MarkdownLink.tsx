@@ -4,11 +4,14 @@ import type { Dispatch } from '@/client/actions/types';
 import { DeepLinkTypes } from '@/client/constants/navigation';
 import { usePreventDoubleTap } from '@/common/timing';
 import { getAutolinkedUrlSchemes, getConfig, getCurrentUrl } from '@/entities/general/selectors';
+import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
 import { getCurrentServerUrl } from '@/shell/credentials';
 import { handleSelectChannelByName } from '@/shell/views/channel';
+import { alertErrorWithFallback } from '@/shell/views/utils';
 import type { StoreState } from '@/store/state';
 import { matchDeepLink, normalizeProtocol } from '@/ui/links/urls';
+import { joinError } from './MarkdownChannelLink';
 import { openLink } from './open-link';
 import { useCopySheet } from './useCopySheet';
 
@@ -25,6 +28,7 @@ export function MarkdownLink({ href, children, onPermalinkPress }: MarkdownLinkP
   const schemes = useSelector(getAutolinkedUrlSchemes);
   const dispatch = useDispatch<Dispatch>();
   const offerCopy = useCopySheet();
+  const intl = useIntl();
 
   const press = usePreventDoubleTap(async () => {
     const url = normalizeProtocol(href);
@@ -33,7 +37,10 @@ export function MarkdownLink({ href, children, onPermalinkPress }: MarkdownLinkP
     }
     const link = matchDeepLink(url, serverURL || (await getCurrentServerUrl()), siteURL);
     if (link?.type === DeepLinkTypes.CHANNEL) {
-      await dispatch(handleSelectChannelByName(link.channelName, link.teamName));
+      const result = await dispatch(handleSelectChannelByName(link.channelName, link.teamName));
+      if (result?.error) {
+        alertErrorWithFallback(intl, result.error, joinError, { displayName: link.channelName });
+      }
     } else if (link?.type === DeepLinkTypes.PERMALINK) {
       onPermalinkPress?.(link.postId, link.teamName);
     } else {

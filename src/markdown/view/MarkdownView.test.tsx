@@ -1,0 +1,110 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { legacy_createStore } from 'redux';
+import { makeChannel, makeUser } from '@/entities/fixtures';
+import { openURL } from '@/platform/linking';
+import { goToScreen, showSearchModal } from '@/shell/navigation';
+import { initialState } from '@/store/initial-state';
+import type { StoreState } from '@/store/state';
+import { getDocument } from './documents';
+import { getBulletWidth } from './MarkdownList';
+import { MarkdownView, type MarkdownViewProps } from './MarkdownView';
+
+jest.mock('@/platform/linking', () => ({
+  ...jest.requireActual('@/platform/linking'),
+  openURL: jest.fn(async () => {}),
+}));
+jest.mock('@/shell/navigation', () => ({
+  dismissAllModals: async () => {},
+  popToRoot: async () => {},
+  goToScreen: jest.fn(async () => {}),
+  showSearchModal: jest.fn(async () => {}),
+}));
+
+const { entities } = initialState;
+const state: StoreState = {
+  ...initialState,
+  entities: {
+    ...entities,
+    general: { ...entities.general, credentials: { ...entities.general.credentials, url: 'https://chat.example' } },
+    users: {
+      ...entities.users,
+      currentUserId: 'me',
+      profiles: { ann: makeUser('ann'), me: makeUser('me', { notify_props: { mention_keys: 'lamp' } }) },
+    },
+    teams: { ...entities.teams, currentTeamId: 'team' },
+    channels: {
+      ...entities.channels,
+      channels: { book: makeChannel('book', { display_name: 'The Books' }) },
+      channelsInTeam: { team: new Set(['book']) },
+    },
+  },
+};
+
+function draw(value: string, props: Partial<MarkdownViewProps> = {}) {
+  const store = legacy_createStore(() => state);
+  return render(
+    <Provider store={store}>
+      <MarkdownView value={value} {...props} />
+    </Provider>,
+  ).container;
+}
+
+test.each<[string, string, Partial<MarkdownViewProps>?]>([
+  ['hi @ANN. @nobody @constructor', 'hi @ann. @nobody @constructor'],
+  ['~book- ~Book ~new', '~The Books- ~Book ~Brand new', { channelMentions: { new: { display_name: 'Brand new' } } }],
+  ['a **b** `c` <i>', 'a b c <i>'],
+  ['3. a\n4. b\n   - c', '3.a4.b•c'.replace('•', '◦')],
+  ['one ~a ~b', 'one See more See more', { showSeeMoreButton: true }],
+  ['@ann ~book #tag', '@ann ~book #tag', { disableAtMentions: true, disableChannelLink: true, disableHashtags: true }],
+  ['bye', 'bye (edited)', { isEdited: true }],
+  ['# bye', 'bye(edited)', { isEdited: true }],
+])('%j is drawn as %j', (value, expected, props = {}) => {
+  expect(draw(value, props).textContent).toBe(expected);
+});
+
+test('a long code block shows four lines and opens as a whole', () => {
+  const code = 'a\nb\nc\nd\ne';
+  expect(draw(`\`\`\`CPP\n${code}\n\`\`\``).textContent).toBe('1\n2\n3\n4abcd+1 more lineC++');
+  fireEvent.click(screen.getByText('b'));
+  expect(goToScreen).toHaveBeenCalledWith('Code', 'C++ Code', { content: code });
+});
+
+test('links open outside by allowed schemes only, posts of the own server in the app', async () => {
+  const onPermalinkPress = jest.fn();
+  draw('[bad](javascript:alert) [file](file:///x) [post](https://chat.example/team/pl/abc) [good](HTTP://x.test/A)', {
+    onPermalinkPress,
+  });
+  for (const name of ['bad', 'file', 'post', 'good']) {
+    fireEvent.click(screen.getByText(name));
+  }
+  await waitFor(() => expect(openURL).toHaveBeenCalled());
+  expect(openURL).toHaveBeenCalledTimes(1);
+  expect(openURL).toHaveBeenCalledWith('http://x.test/A');
+  expect(onPermalinkPress).toHaveBeenCalledWith('abc', 'team');
+});
+
+test('a hashtag is searched for, unless the screen does something else with it', async () => {
+  draw('#hello');
+  fireEvent.click(screen.getByText('#hello'));
+  await waitFor(() => expect(showSearchModal).toHaveBeenCalledWith('#hello'));
+});
+
+test('a message is parsed once, until something that it depends on changes', () => {
+  const options = { mentionKeys: [], autolinkedUrlSchemes: ['http'], minimumHashtagLength: 3, isEdited: false };
+  const first = getDocument('a', options);
+  expect(getDocument('a', { ...options })).toBe(first);
+  expect(getDocument('a', { ...options, mentionKeys: [] })).not.toBe(first);
+  for (let index = 0; index < 400; index++) {
+    getDocument(`other ${index}`, options);
+  }
+  expect(getDocument('a', options)).not.toBe(first);
+});
+
+test.each([
+  [false, 1, 200, 15],
+  [true, 1, 9, 16],
+  [true, 98, 3, 34],
+])('bullets of a list (ordered %p) from %p with %p items are %p wide', (ordered, start, count, width) => {
+  expect(getBulletWidth(ordered, start, count)).toBe(width);
+});

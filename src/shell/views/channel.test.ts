@@ -1,0 +1,227 @@
+/** @jest-environment node */
+import { applyMiddleware, legacy_createStore } from 'redux';
+import { thunk } from 'redux-thunk';
+import { Client4 } from '@/client/client4';
+import type { ChannelRecord, PostRecord } from '@/client/records';
+import { EventEmitter } from '@/common/events';
+import type { AppStore } from '@/common/store-holder';
+import * as postActions from '@/entities/posts/actions';
+import * as channelViews from '@/shell/views/channel';
+import * as postViews from '@/shell/views/post';
+import { appReducers, completeState, createReducer, serviceReducers } from '@/store/root-reducer';
+import { sid } from '../../../server/ids';
+import { type StartedServer, startServer } from '../../../server/test-client';
+
+// Node has no browser around it.
+jest.mock('@/platform/device', () => {
+  Object.assign(globalThis, { navigator: { languages: ['en'], userAgent: 'test' } });
+  return jest.requireActual('@/platform/device');
+});
+jest.mock('@/platform/alert', () => ({}));
+jest.setTimeout(30_000);
+
+const FEED = 'thisisazarndefaultbulletin';
+const commons = sid('team', 'commons');
+const channelId = (name: string) => sid('chan', `commons ${name}`);
+const general = channelId('general');
+const random = channelId('random');
+const samples = channelId('samples');
+const board = channelId('bulletin');
+
+let server: StartedServer;
+let store: AppStore;
+
+beforeAll(async () => {
+  server = await startServer();
+});
+afterAll(() => server.stop());
+
+/** Anna has just signed in: her teams are there, and nothing else. */
+beforeEach(async () => {
+  await server.reset();
+  Client4.setUrl(server.url);
+  Client4.setToken(sid('toke', 'anna'));
+  const teams = Object.fromEntries((await Client4.getMyTeams()).map((team) => [team.id, team]));
+  const me = await Client4.getMe();
+  store = legacy_createStore(
+    createReducer(serviceReducers, appReducers),
+    completeState({
+      entities: {
+        users: { currentUserId: me.id, profiles: { [me.id]: me } },
+        teams: { currentTeamId: commons, teams },
+        general: { config: await Client4.getClientConfigOld(), serverVersion: '5.31.0' },
+      },
+    }),
+    applyMiddleware(thunk),
+  );
+});
+
+const postsState = () => store.getState().entities.posts;
+const currentChannel = () => store.getState().entities.channels.currentChannelId;
+const order = (id: string) => (postsState().postsInChannel[id] ?? []).flatMap((block) => block.order);
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+/** Gives up after some seconds, and what is expected then fails. */
+const until = async (isTrue: () => boolean | Promise<boolean>) => {
+  for (let turn = 0; turn < 500 && !(await isTrue()); turn++) await wait(5);
+};
+const loadTeam = async () => {
+  const result = await store.dispatch(channelViews.loadChannelsForTeam(commons));
+  await until(() => Object.keys(postsState().posts).length > 0);
+  return result;
+};
+const unread = (id: string) => {
+  const { channels, myMembers } = store.getState().entities.channels;
+  return (channels[id]?.total_msg_count ?? 0) - (myMembers[id]?.msg_count ?? 0);
+};
+
+test('a team opens with its board; a channel that is opened is read here and on the server', async () => {
+  expect((await loadTeam()).data).toMatchObject({ sync: true, teamId: commons });
+  expect(unread(general)).toBe(5);
+  // The unread channels were loaded ahead.
+  await until(() => order(general).length > 0);
+
+  await store.dispatch(channelViews.selectInitialChannel(commons));
+  expect(currentChannel()).toBe(board);
+  await store.dispatch(channelViews.handleSelectChannel(general));
+  expect([currentChannel(), unread(general)]).toEqual([general, 0]);
+  const readOnServer = async () => (await Client4.getMyChannelMember(general)).msg_count;
+  await until(async () => (await readOnServer()) > 135);
+  expect(await readOnServer()).toBe(140);
+
+  // Marked as unread by hand, it stays so when the user goes on.
+  const [newest = ''] = order(general);
+  await store.dispatch(postActions.setUnreadPost(store.getState().entities.users.currentUserId, newest));
+  await store.dispatch(channelViews.handleSelectChannel(random));
+  await until(() => postsState().postsInChannel[random] !== undefined);
+  expect([currentChannel(), unread(general)]).toEqual([random, 1]);
+  expect(await readOnServer()).toBe(139);
+});
+
+test('paging goes on to the first post, and a failed page is asked for again', async () => {
+  await loadTeam();
+  await store.dispatch(channelViews.handleSelectChannel(general));
+  await store.dispatch(channelViews.loadPostsIfNecessaryWithRetry(general));
+  const oldest = () => order(general).at(-1) ?? '';
+  const next = () => store.dispatch(channelViews.increasePostVisibility(general, oldest()));
+
+  await server.fail({ method: 'GET', path: '/channels/*/posts', times: 4 });
+  expect(await next()).toBe(false);
+  expect(store.getState().views.channel).toMatchObject({ retryFailed: true, loadMorePostsVisible: true });
+  expect(order(general)).toHaveLength(60);
+
+  // Two scrolls at once ask once.
+  expect(await Promise.all([next(), next()])).toEqual([true, true]);
+  expect(order(general)).toHaveLength(120);
+  expect(await next()).toBe(false);
+  expect(store.getState().views.channel).toMatchObject({ retryFailed: false, loadMorePostsVisible: false });
+  const times = order(general).map((id) => postsState().posts[id]?.create_at ?? 0);
+  expect([new Set(order(general)).size, times]).toEqual([140, [...times].sort((a, b) => b - a)]);
+});
+
+test('the home feed pages without a gap, and keeps its order when answers overtake each other', async () => {
+  await store.dispatch(channelViews.loadPostsIfNecessaryWithRetry(FEED));
+  const next = () => store.dispatch(channelViews.increasePostVisibilityPerPage(FEED));
+  expect([await next(), await next(), order(FEED).length]).toEqual([true, false, 130]);
+
+  await server.delay({ method: 'GET', path: '/channels/*/posts', ms: 300 });
+  const late = store.dispatch(channelViews.refreshChannelWithRetry(FEED));
+  await wait(50);
+  const written = await server.as<PostRecord>('ben', 'POST', '/posts', {
+    channel_id: channelId('careers'),
+    title: 'New',
+    message: 'Fresh',
+  });
+  await store.dispatch(channelViews.refreshChannelWithRetry(FEED));
+  expect(order(FEED)[0]).toBe(written.id);
+  await late;
+  expect(order(FEED)[0]).toBe(written.id);
+});
+
+const thread = sid('post', 'thread');
+
+test('after a break the open channel and its threads catch up, deletions included', async () => {
+  await store.dispatch(channelViews.loadPostsIfNecessaryWithRetry(general));
+  await store.dispatch(channelViews.loadThreadIfNecessary(thread));
+  const requests = jest.spyOn(Client4, 'getPostThread');
+  await store.dispatch(channelViews.loadThreadIfNecessary(thread));
+  expect(requests).not.toHaveBeenCalled();
+
+  const [first = '', second = ''] = order(general);
+  await server.as('hugo', 'DELETE', `/posts/${first}`);
+  await server.as('hugo', 'PUT', `/posts/${second}/patch`, { id: second, message: 'Changed' });
+  const written = await server.as<PostRecord>('ben', 'POST', '/posts', { channel_id: general, message: 'While away' });
+  await wait(5);
+  store.dispatch({ type: 'WEBSOCKET_SUCCESS', timestamp: Date.now() });
+
+  await store.dispatch(channelViews.loadPostsIfNecessaryWithRetry(general));
+  expect(order(general)[0]).toBe(written.id);
+  expect([postsState().posts[first]?.state, postsState().posts[second]?.message]).toEqual(['DELETED', 'Changed']);
+  await store.dispatch(channelViews.loadThreadIfNecessary(thread));
+  expect(requests).toHaveBeenCalledTimes(1);
+});
+
+test('a message whose answer was lost is sent again and stands there once', async () => {
+  await store.dispatch(postViews.getPosts(general));
+  await server.fail({ method: 'POST', path: '/posts', late: true });
+  await store.dispatch(postActions.createPost({ channel_id: general, message: 'Once' }));
+  const failed = postsState().posts[order(general)[0] ?? ''];
+  expect(failed).toMatchObject({ message: 'Once', failed: true });
+
+  await store.dispatch(postActions.createPost({ ...failed, channel_id: general }));
+  await store.dispatch(postViews.getPosts(general));
+  expect(order(general).filter((id) => postsState().posts[id]?.message === 'Once')).toHaveLength(1);
+  expect(Object.values(postsState().posts).filter(({ message }) => message === 'Once')).toHaveLength(1);
+});
+
+test('a link leads to a channel that was not loaded, and says when there is no way', async () => {
+  const onError = jest.fn();
+  expect(await store.dispatch(channelViews.handleSelectChannelByName('samples', '', onError))).toBeNull();
+  expect([currentChannel(), onError.mock.calls]).toEqual([samples, []]);
+  const result = await store.dispatch(channelViews.handleSelectChannelByName('nowhere', 'commons', onError));
+  expect([result?.error.status_code, currentChannel(), onError.mock.calls]).toEqual([404, samples, [[]]]);
+});
+
+test('without the server the user goes on with the channels of an earlier load', async () => {
+  const fault = { method: 'GET', path: '/users/me/teams/*/channels', times: 4 } as const;
+  await server.fail(fault);
+  expect((await store.dispatch(channelViews.loadChannelsForTeam(commons))).error?.message).toBeTruthy();
+  await server.fail({ ...fault, times: 3 });
+  expect((await loadTeam()).error).toBeUndefined();
+  await server.fail(fault);
+  expect(await store.dispatch(channelViews.loadChannelsForTeam(commons))).toEqual({ error: null });
+});
+
+test('from an archived channel the user goes back to one that can be read', async () => {
+  await loadTeam();
+  await store.dispatch(channelViews.handleSelectChannel(random));
+  await store.dispatch(channelViews.handleSelectChannel(samples));
+  await store.dispatch(channelViews.selectPenultimateChannel(commons));
+  expect(currentChannel()).toBe(random);
+  const archived: Partial<ChannelRecord> = { ...store.getState().entities.channels.channels[samples], delete_at: 5 };
+  store.dispatch({ type: 'RECEIVED_CHANNEL', data: archived });
+  await store.dispatch(channelViews.selectPenultimateChannel(commons));
+  expect(currentChannel()).toBe(general);
+});
+
+test('a text goes to the text box on screen', async () => {
+  const heard: string[] = [];
+  const off = ['insert_to_draft', 'insert_to_comment'].map((name) =>
+    EventEmitter.on(name, (text: string) => heard.push(name, text)),
+  );
+  store.dispatch(channelViews.insertToDraft('@ben '));
+  await store.dispatch(postActions.selectPost('root'));
+  store.dispatch(channelViews.insertToDraft('@sue '));
+  for (const stop of off) stop();
+  expect(heard).toEqual(['insert_to_draft', '@ben ', 'insert_to_comment', '@sue ']);
+});
+
+test('a post brings its author, and a failing profile request keeps no post away', async () => {
+  await server.fail({ method: 'POST', path: '/users/ids' });
+  const { data } = await store.dispatch(postViews.getPosts(general, 0, 30));
+  expect(data?.order).toHaveLength(30);
+  expect(order(general)).toHaveLength(30);
+  expect(Object.keys(store.getState().entities.users.statuses).length).toBeGreaterThan(1);
+  await store.dispatch(postViews.getPosts(general, 1, 30));
+  expect(Object.keys(store.getState().entities.users.profiles).length).toBeGreaterThan(1);
+  expect(order(general)).toHaveLength(60);
+});

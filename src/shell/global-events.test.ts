@@ -1,0 +1,52 @@
+import { applyMiddleware, legacy_createStore } from 'redux';
+import { thunk } from 'redux-thunk';
+import { Client4 } from '@/client/client4';
+import { General } from '@/client/constants/general';
+import { NavigationTypes } from '@/client/constants/navigation';
+import { EventEmitter } from '@/common/events';
+import { StoreHolder } from '@/common/store-holder';
+import { makeUser } from '@/entities/fixtures';
+import { alert } from '@/platform/alert';
+import { GlobalEventHandler } from '@/shell/global-events';
+import { appReducers, completeState, createReducer, serviceReducers } from '@/store/root-reducer';
+
+jest.mock('@/platform/alert', () => ({ alert: jest.fn(), toast: jest.fn() }));
+const mockRemoveSession = jest.fn(async () => {});
+jest.mock('@/shell/sign-out', () => ({ removeSession: () => mockRemoveSession() }));
+
+const me = makeUser('me');
+
+beforeAll(() => GlobalEventHandler.start());
+beforeEach(() => {
+  StoreHolder.store = legacy_createStore(
+    createReducer(serviceReducers, appReducers),
+    completeState({ entities: { users: { currentUserId: 'me', profiles: { me } } } }),
+    applyMiddleware(thunk),
+  );
+  jest.clearAllMocks();
+});
+
+test.each([
+  ['3.10.1.3.10.1.abc', 'asks for a newer server'],
+  ['5.31.0.5.31.0.abc', 'loads the configuration'],
+  ['unknown', 'does nothing'],
+])('version %s %s', async (version, outcome) => {
+  const load = jest.spyOn(Client4, 'getClientConfigOld').mockResolvedValue({ SiteName: 'Harbour' });
+  EventEmitter.emit(General.SERVER_VERSION_CHANGED, version);
+  await new Promise((resolve) => setTimeout(resolve));
+  const { config, serverVersion } = StoreHolder.store?.getState().entities.general ?? {};
+  expect(alert).toHaveBeenCalledTimes(outcome === 'asks for a newer server' ? 1 : 0);
+  expect([load.mock.calls.length, config, serverVersion]).toEqual(
+    outcome === 'loads the configuration' ? [1, { SiteName: 'Harbour' }, version] : [0, {}, ''],
+  );
+});
+
+test('several lost requests end the session once, and the next session can end too', async () => {
+  const launchApp = jest.fn(async () => {});
+  GlobalEventHandler.launchApp = launchApp;
+  for (const session of [1, 2]) {
+    for (let i = 0; i < 3; i++) EventEmitter.emit(NavigationTypes.NAVIGATION_RESET);
+    await GlobalEventHandler.signedOut();
+    expect([mockRemoveSession.mock.calls.length, launchApp.mock.calls.length]).toEqual([session, session]);
+  }
+});

@@ -1,0 +1,71 @@
+import { applyMiddleware, legacy_createStore } from 'redux';
+import { thunk } from 'redux-thunk';
+import { Client4 } from '@/client/client4';
+import { EventEmitter } from '@/common/events';
+import type { AppStore } from '@/common/store-holder';
+import { AppConfig } from '@/config';
+import { makeUser } from '@/entities/fixtures';
+import { getCurrentLocale } from '@/shell/locale';
+import { forceLogoutIfNecessary } from '@/shell/session';
+import { autoUpdateTimezone } from '@/shell/time-zone';
+import { appReducers, completeState, createReducer, serviceReducers } from '@/store/root-reducer';
+
+jest.mock('@/config', () => ({
+  AppConfig: { ...jest.requireActual('@/config').AppConfig, JapanServerUrl: 'https://jp.example' },
+}));
+
+const SERVER = 'https://chat.example';
+
+function storeOf(user: ReturnType<typeof makeUser>, language = ''): AppStore {
+  const preference = { category: 'language_settings', name: user.id, user_id: user.id, value: language };
+  const myPreferences = language ? { [`language_settings--${user.id}`]: preference } : {};
+  return legacy_createStore(
+    createReducer(serviceReducers, appReducers),
+    completeState({
+      entities: { users: { currentUserId: user.id, profiles: { [user.id]: user } }, preferences: { myPreferences } },
+    }),
+    applyMiddleware(thunk),
+  );
+}
+
+beforeEach(() => {
+  Client4.setUrl(SERVER);
+  Client4.setToken('token');
+});
+afterEach(() => jest.restoreAllMocks());
+
+test.each([
+  ['a lost session', { status_code: 401, url: `${SERVER}/api/v4/users/me` }, 'token', true],
+  ['a refused sign-in', { status_code: 401, url: `${SERVER}/api/v4/users/login` }, 'token', false],
+  ['a missing right', { status_code: 403, url: `${SERVER}/api/v4/users/me` }, 'token', false],
+  ['an error of the app', { status_code: 401 }, 'token', false],
+  ['a request after the sign-out', { status_code: 401, url: `${SERVER}/api/v4/users/me` }, '', false],
+])('%s', async (_name, members, token, ends) => {
+  Client4.setToken(token);
+  const emit = jest.spyOn(EventEmitter, 'emit').mockImplementation();
+  const error = Object.assign(new Error('No.'), members);
+  expect(await storeOf(makeUser('me')).dispatch(forceLogoutIfNecessary(error))).toBe(ends);
+  expect(emit).toHaveBeenCalledTimes(ends ? 1 : 0);
+});
+
+test.each([
+  ['nobody', makeUser(''), '', SERVER, 'mn'],
+  ['somebody who never chose', makeUser('me', { locale: 'fr' }), '', SERVER, 'mn'],
+  ['somebody who chose German', makeUser('me'), 'de', SERVER, 'de'],
+  ['the same person in Japan', makeUser('me'), 'de', AppConfig.JapanServerUrl, 'ja'],
+])('the language of %s', (_name, user, language, url, expected) => {
+  Client4.setUrl(url);
+  expect(getCurrentLocale(storeOf(user, language).getState())).toBe(expected);
+});
+
+test.each([
+  ['true', 'Asia/Tokyo', 1],
+  ['true', 'Europe/Berlin', 0],
+  ['false', 'Asia/Tokyo', 0],
+])('the time zone, followed: %s, in %s', async (useAutomaticTimezone, zone, times) => {
+  const timezone = { useAutomaticTimezone, automaticTimezone: 'Europe/Berlin', manualTimezone: 'Asia/Hovd' };
+  const user = makeUser('me', { nickname: 'Anna', timezone });
+  const patch = jest.spyOn(Client4, 'patchMe').mockResolvedValue(user);
+  await storeOf(user).dispatch(autoUpdateTimezone(zone));
+  expect(patch.mock.calls).toEqual(times ? [[{ timezone: { ...timezone, automaticTimezone: zone } }]] : []);
+});

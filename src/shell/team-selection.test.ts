@@ -1,0 +1,43 @@
+import { applyMiddleware, legacy_createStore } from 'redux';
+import { thunk } from 'redux-thunk';
+import { Client4 } from '@/client/client4';
+import { EventEmitter } from '@/common/events';
+import type { AppStore } from '@/common/store-holder';
+import { makeTeam } from '@/entities/fixtures';
+import { selectDefaultTeam } from '@/shell/team-selection';
+import { appReducers, completeState, createReducer, serviceReducers } from '@/store/root-reducer';
+
+const global = makeTeam('global');
+const company = makeTeam('company', { type: 'C' });
+const membership = { user_id: 'me', roles: '', delete_at: 0, msg_count: 0, mention_count: 0 };
+
+type Case = { mine: (typeof global)[]; answer?: (typeof global)[] | Error; chosen: [string, string]; event?: string };
+
+test.each<[string, Case]>([
+  ['both teams', { mine: [company, global], chosen: ['global', 'company'] }],
+  ['a team that only the server knows', { mine: [], answer: [global], chosen: ['global', ''] }],
+  ['no global team', { mine: [company], answer: [company], chosen: ['', ''], event: 'NAVIGATION_NO_TEAMS' }],
+  ['no answer', { mine: [], answer: new Error('No.'), chosen: ['', ''], event: 'NAVIGATION_ERROR_TEAMS' }],
+])('a person with %s', async (_name, { mine, answer = [], chosen, event }) => {
+  const load = jest.spyOn(Client4, 'getMyTeams');
+  if (answer instanceof Error) load.mockRejectedValue(answer);
+  else load.mockResolvedValue(answer);
+  jest.spyOn(Client4, 'logClientError').mockRejectedValue(new Error('No.'));
+  const emit = jest.spyOn(EventEmitter, 'emit');
+  const teams = Object.fromEntries(mine.map((team) => [team.id, team]));
+  const myMembers = Object.fromEntries(
+    mine.map(({ id }) => [id, { ...membership, team_id: id, scheme_user: true, scheme_admin: false }]),
+  );
+  const store: AppStore = legacy_createStore(
+    createReducer(serviceReducers, appReducers),
+    completeState({ entities: { teams: { teams, myMembers } } }),
+    applyMiddleware(thunk),
+  );
+
+  await store.dispatch(selectDefaultTeam());
+  const { currentTeamId, currentCompanyTeamId } = store.getState().entities.teams;
+  expect([currentTeamId, currentCompanyTeamId]).toEqual(chosen);
+  const events = emit.mock.calls.map(([name]) => name).filter((name) => name.startsWith('NAVIGATION'));
+  expect(events).toEqual(event ? [event] : []);
+  jest.restoreAllMocks();
+});

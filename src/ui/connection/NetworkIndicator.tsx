@@ -1,4 +1,4 @@
-import { useEffect, useRef, useSyncExternalStore } from 'react';
+import { useCallback, useEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { ActivityIndicator, Animated, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ViewTypes } from '@/client/constants/views';
@@ -23,13 +23,28 @@ function getMessageId(isOnline: boolean, isConnected: boolean): string {
   return isConnected ? 'mobile.offlineIndicator.connected' : 'mobile.offlineIndicator.connecting';
 }
 
+/**
+ * Where the top bar ends, seen from the screen. Some screens begin below a bar of the navigation, others draw their own.
+ */
+function useTop(isShown: boolean) {
+  const barHeight = useSelector(isLandscape) ? ViewTypes.ANDROID_TOP_LANDSCAPE : ViewTypes.ANDROID_TOP_PORTRAIT;
+  const place = useRef<View>(null);
+  const [begin, setBegin] = useState(0);
+  const measure = useCallback(() => place.current?.measureInWindow((_x, y) => setBegin(y)), []);
+  // The screen may have been on its way when it was first laid out.
+  useEffect(() => {
+    if (isShown) measure();
+  }, [isShown, measure]);
+  return { place, measure, top: Math.max(0, barHeight - begin) };
+}
+
 /** Slides out below the screen's top bar while there is no connection, and says when there is one again. */
 export function NetworkIndicator() {
   const intl = useIntl();
   const isOnline = useSelector(getConnection);
   const isConnected = useSelector(getWebsocketStatus) === 'success';
-  const topBarHeight = useSelector(isLandscape) ? ViewTypes.ANDROID_TOP_LANDSCAPE : ViewTypes.ANDROID_TOP_PORTRAIT;
   const isWanted = useSyncExternalStore(Connection.onNoticeChange, Connection.isNoticeWanted);
+  const { place, measure, top } = useTop(isWanted);
 
   const slide = useRef(new Animated.Value(0)).current;
   const color = useRef(new Animated.Value(0)).current;
@@ -59,30 +74,31 @@ export function NetworkIndicator() {
   const translateY = slide.interpolate({ inputRange: [0, 1], outputRange: [-HEIGHT, 0] });
 
   return (
-    <Animated.View
-      style={[styles.bar, { top: topBarHeight, opacity, backgroundColor, transform: [{ translateY }] }]}
-      testID="network-indicator"
-    >
-      <View style={styles.content}>
-        <Text color="#fff" fontSize={12} fontFamily="bold">
-          {intl.formatMessage({ id: getMessageId(isOnline, isConnected) })}
-        </Text>
-        {isOnline && (
-          <View style={styles.mark}>
-            {isConnected ? (
-              <AmbrellIcon name="check" size={18} color="#fff" />
-            ) : (
-              <ActivityIndicator color="#fff" size="small" />
-            )}
-          </View>
-        )}
+    <View ref={place} onLayout={measure} style={styles.place}>
+      <View style={[styles.window, { top }]}>
+        <Animated.View
+          style={[styles.bar, { opacity, backgroundColor, transform: [{ translateY }] }]}
+          testID="network-indicator"
+        >
+          <Text color="#fff" fontSize={12} fontFamily="bold">
+            {intl.formatMessage({ id: getMessageId(isOnline, isConnected) })}
+          </Text>
+          {isOnline && isConnected && <AmbrellIcon name="check" size={18} color="#fff" />}
+          {isOnline && !isConnected && <ActivityIndicator color="#fff" size="small" animating={isWanted} />}
+        </Animated.View>
       </View>
-    </Animated.View>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
-  bar: { position: 'absolute', left: 0, right: 0, height: HEIGHT, zIndex: 9, pointerEvents: 'none' },
-  content: { flex: 1, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 12 },
-  mark: { flex: 1, alignItems: 'flex-end' },
+  place: { position: 'absolute', top: 0, left: 0, right: 0, height: 0, zIndex: 9, pointerEvents: 'none' },
+  window: { position: 'absolute', left: 0, right: 0, height: HEIGHT, overflow: 'hidden' },
+  bar: {
+    height: HEIGHT,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 12,
+  },
 });

@@ -1,6 +1,6 @@
 // These packages ship only ES modules.
 const transformIgnorePatterns = require('jest-expo/web/jest-preset').transformIgnorePatterns.map((pattern) =>
-  pattern.replace('(?!', '(?!intl-messageformat|@formatjs|html-entities|'),
+  pattern.replace('(?!', '(?!intl-messageformat|@formatjs|html-entities|react-redux|'),
 );
 
 module.exports = {
@@ -17,6 +17,7 @@ module.exports = {
       displayName: 'android',
       preset: 'jest-expo/android',
       transformIgnorePatterns,
+      setupFiles: ['react-native-gesture-handler/jestSetup'],
       testMatch: ['<rootDir>/src/**/*.native.test.ts?(x)'],
     },
     {

@@ -35,19 +35,18 @@ const isTypesOnly = (statement) => {
 };
 
 const problems = [];
-const rooms = new Set();
 for (const file of sources('src')) {
   const from = file.split(path.sep)[1].replace(/\.tsx?$/, '');
-  rooms.add(from);
   if (/\.test\.tsx?$/.test(file)) continue;
   const text = fs.readFileSync(file, 'utf8');
   for (const match of text.matchAll(IMPORT)) {
     const target = match[1] ?? match[2];
-    let to;
-    if (target.startsWith('@/')) to = target.split('/')[1];
-    else if (target.startsWith('.')) to = path.normalize(path.join(path.dirname(file), target)).split(path.sep)[1];
+    let reached;
+    if (target.startsWith('@/')) reached = target.replace('@', 'src');
+    else if (target.startsWith('.')) reached = path.join(path.dirname(file), target);
     else continue;
-    if (to === undefined || to === from || isTypesOnly(match[0])) continue;
+    const [top, to] = reached.split(path.sep);
+    if (top !== 'src' || to === from || isTypesOnly(match[0])) continue;
     const [a, b] = [rank(from), rank(to)];
     if (a === undefined || b === undefined)
       problems.push(`${file}: no place is set for "${a === undefined ? from : to}"`);

@@ -1,4 +1,5 @@
 import type { UserRecord } from '@/client/records';
+import { timeZone } from '@/platform/device';
 import { dayjs } from '@/posts/dates/dayjs';
 
 // --- Time zones ---
@@ -15,6 +16,7 @@ export function getUserCurrentTimezone(chosen?: Partial<UserRecord['timezone']> 
 export const getTimezoneRegion = (zone: string): string =>
   zone.includes('/') ? (zone.split('/').at(-1) ?? '').replace(/_/g, ' ') : zone;
 
+const DAY = 24 * 60 * 60_000;
 const QUARTER = 15 * 60_000;
 
 /**
@@ -22,17 +24,18 @@ const QUARTER = 15 * 60_000;
  * Without a known zone the time stays.
  */
 export function makeMoveToZone(zone: string | null | undefined): (time: number) => number {
-  if (!zone) return (time) => time;
-  let quarter = Number.NaN;
-  let shift = 0;
+  if (!zone || zone === timeZone()) return (time) => time;
+  const known = new Map<number, number>();
+  const shiftAt = (time: number): number => {
+    const shift = known.get(time) ?? minutesAhead(time, zone) * 60_000;
+    known.set(time, shift);
+    return shift;
+  };
   return (time) => {
-    // Zones change their offset only at full quarters, and asking for it takes long.
-    const now = Math.floor(time / QUARTER);
-    if (now !== quarter) {
-      quarter = now;
-      shift = minutesAhead(time, zone) * 60_000;
-    }
-    return time + shift;
+    // Asking for an offset takes long. Only on a day on which clocks are changed more than its ends are looked at.
+    const day = time - (time % DAY);
+    const shift = shiftAt(day);
+    return time + (shift === shiftAt(day + DAY) ? shift : shiftAt(time - (time % QUARTER)));
   };
 }
 

@@ -75,12 +75,12 @@ export function PostBody(props: PostBodyProps) {
   if (composed) return composed;
 
   const isSticker = post.type === PostTypes.STICKER_POST;
-  const bubbleColor = isOwnerPost ? theme.colors.secondaryDark : theme.colors.layoutTop;
-  const isOwnFailed = isOwnerPost && sending === 'failed';
+  const { secondaryDark, stateNegative, layoutTop } = theme.colors;
+  const bubbleColor = !isOwnerPost ? layoutTop : sending === 'failed' ? stateNegative : secondaryDark;
   return (
     <View style={[style.row, isOwnerPost && style.ownRow]}>
       <Bubble
-        color={isSticker ? 'transparent' : isOwnFailed ? theme.colors.stateNegative : bubbleColor}
+        color={isSticker ? 'transparent' : bubbleColor}
         isOwnerPost={isOwnerPost}
         replyBarStyle={props.replyBarStyle && [props.replyBarStyle, isOwnerPost ? style.ownBar : style.othersBar]}
       >
@@ -89,6 +89,7 @@ export function PostBody(props: PostBodyProps) {
         ) : (
           <Content
             {...props}
+            bubbleColor={bubbleColor}
             deviceHeight={binding.deviceHeight}
             isUnsent={sending !== 'sent'}
             isAddMemberPrompt={binding.isPostAddChannelMember}
@@ -133,7 +134,12 @@ function Notice({ hasBeenDeleted, isOwnerPost, messageStyle }: NoticeProps) {
   );
 }
 
-type ContentProps = PostBodyProps & { deviceHeight: number; isUnsent: boolean; isAddMemberPrompt: boolean };
+type ContentProps = PostBodyProps & {
+  bubbleColor: string;
+  deviceHeight: number;
+  isUnsent: boolean;
+  isAddMemberPrompt: boolean;
+};
 
 function Content(props: ContentProps) {
   const { post, isOwnerPost, commentedOnPost } = props;
@@ -159,7 +165,9 @@ function Content(props: ContentProps) {
         onPermalinkPress={props.onPermalinkPress}
         onPress={props.onPress}
       />
-      {isLongPost && <ShowMoreButton highlight={props.highlight} onPress={openLongPost} />}
+      {isLongPost && (
+        <ShowMoreButton highlight={props.highlight} backgroundColor={props.bubbleColor} onPress={openLongPost} />
+      )}
       {/* Link previews and the attachments of integrations stand here. */}
       {/* The post's files stand here, and with them the time. */}
       <PostTime {...props} />

@@ -11,6 +11,8 @@ export type ShowMoreButtonProps = {
   /** Whether there is more to show; else it offers to show less again. */
   showMore?: boolean;
   highlight?: boolean;
+  /** What the text stands on. */
+  backgroundColor?: string;
   onPress: () => void;
 };
 
@@ -18,12 +20,15 @@ const MORE = { id: 'post_info.message.show_more', defaultMessage: 'Show More' };
 const LESS = { id: 'post_info.message.show_less', defaultMessage: 'Show Less' };
 
 /** The bar under a long text, which fades into it. */
-export function ShowMoreButton({ showMore = true, highlight = false, onPress }: ShowMoreButtonProps) {
-  const { colors } = useSelector(getTheme);
-  const style = getStyleSheet(useSelector(getTheme));
+export function ShowMoreButton(props: ShowMoreButtonProps) {
+  const { showMore = true, highlight = false, onPress } = props;
+  const theme = useSelector(getTheme);
+  const { colors } = theme;
+  const { backgroundColor = colors.absoluteLight } = props;
+  const style = getStyleSheet(theme);
   const fade = highlight
     ? [0, 0.15, 0.5].map((opacity) => changeOpacity(colors.secondaryMain, opacity))
-    : [0, 0.75, 1].map((opacity) => changeOpacity(colors.absoluteLight, opacity));
+    : [0, 0.75, 1].map((opacity) => changeOpacity(backgroundColor, opacity));
   return (
     <View>
       {showMore && <Gradient colors={fade} locations={[0, 0.7, 1]} style={style.fade} />}

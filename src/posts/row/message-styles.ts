@@ -12,8 +12,12 @@ const getStyles = makeStyleFromTheme((theme: Theme) => {
   const textStyles = getMarkdownTextStyles(theme);
   return {
     message: { own, others, ownSystem: { ...own, opacity: 0.6 }, othersSystem: { ...others, opacity: 0.6 } },
-    // On the bubble of an own message the usual colour of a mention can hardly be read.
-    ownTexts: { ...textStyles, mention: { color: absoluteLight } },
+    // On the bubble of an own message the usual colour of links and mentions can hardly be read.
+    ownTexts: {
+      ...textStyles,
+      link: { color: absoluteLight, textDecorationLine: 'underline' as const },
+      mention: { color: absoluteLight },
+    },
     otherTexts: { ...textStyles, mention: { color: stateInfo } },
   };
 });

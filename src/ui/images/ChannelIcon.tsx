@@ -77,7 +77,7 @@ export function ChannelIcon({
     if (kept) return <CachedImage source={{ uri: kept }} style={round} />;
     const others = channelMembers.map(({ id }) => id).filter((id) => id !== currentUserId);
     if (channelType === 'D') {
-      const named = username?.split('__').filter((id) => id !== currentUserId) ?? others;
+      const named = username ? username.split('__').filter((id) => id !== currentUserId) : others;
       return <ProfilePicture userId={named[0] || currentUserId} size={PEOPLE_SIZE} />;
     }
     if (channelType === 'G') {

@@ -63,11 +63,11 @@ function useVersions({ thumbnailUri, imageUri, filename }: ProgressiveImageProps
 export function ProgressiveImage(props: ProgressiveImageProps) {
   const { defaultSource, tintDefaultSource = false, style, imageStyle, resizeMode, onError, children, ref } = props;
   const { thumb, full } = useVersions(props);
+  const [drawn, setDrawn] = useState<string | null>(null);
+  const isSmall = !full || full === thumb;
   const layer = { resizeMode, onError, style: [StyleSheet.absoluteFill, imageStyle] };
 
-  function renderLayer() {
-    if (full && full !== thumb) return <CachedImage key="full" {...layer} source={{ uri: full }} />;
-    if (thumb) return <CachedImage key="thumb" {...layer} source={{ uri: thumb }} blurRadius={BLUR} />;
+  function renderDefault() {
     if (!defaultSource) return null;
     if (tintDefaultSource) return <TintedPlaceholder source={defaultSource} />;
     // A file of the device has only its address; bundled pictures know their size and need no cache.
@@ -78,7 +78,17 @@ export function ProgressiveImage(props: ProgressiveImageProps) {
 
   return (
     <View ref={ref} style={style}>
-      {renderLayer()}
+      {/* Each step stays until the next one can be seen, so that no gap shows between them. */}
+      {drawn && (thumb || full) ? null : renderDefault()}
+      {thumb && (isSmall || drawn !== full) ? (
+        <CachedImage
+          {...layer}
+          source={{ uri: thumb }}
+          blurRadius={BLUR}
+          onLoad={() => setDrawn((before) => before ?? thumb)}
+        />
+      ) : null}
+      {full && !isSmall ? <CachedImage {...layer} source={{ uri: full }} onLoad={() => setDrawn(full)} /> : null}
       {children}
     </View>
   );

@@ -1,6 +1,4 @@
-/** @jest-environment node */
-import { applyMiddleware, legacy_createStore } from 'redux';
-import { thunk } from 'redux-thunk';
+/** @jest-environment ./server/app-environment.js */
 import { Client4 } from '@/client/client4';
 import type { ChannelRecord, PostRecord } from '@/client/records';
 import { EventEmitter } from '@/common/events';
@@ -8,16 +6,10 @@ import type { AppStore } from '@/common/store-holder';
 import * as postActions from '@/entities/posts/actions';
 import * as channelViews from '@/shell/views/channel';
 import * as postViews from '@/shell/views/post';
-import { appReducers, completeState, createReducer, serviceReducers } from '@/store/root-reducer';
+import { signedInStore } from '../../../server/app-store';
 import { sid } from '../../../server/ids';
 import { type StartedServer, startServer } from '../../../server/test-client';
 
-// Node has no browser around it.
-jest.mock('@/platform/device', () => {
-  Object.assign(globalThis, { navigator: { languages: ['en'], userAgent: 'test' } });
-  return jest.requireActual('@/platform/device');
-});
-jest.mock('@/platform/alert', () => ({}));
 jest.setTimeout(30_000);
 
 const FEED = 'thisisazarndefaultbulletin';
@@ -36,24 +28,9 @@ beforeAll(async () => {
 });
 afterAll(() => server.stop());
 
-/** Anna has just signed in: her teams are there, and nothing else. */
 beforeEach(async () => {
   await server.reset();
-  Client4.setUrl(server.url);
-  Client4.setToken(sid('toke', 'anna'));
-  const teams = Object.fromEntries((await Client4.getMyTeams()).map((team) => [team.id, team]));
-  const me = await Client4.getMe();
-  store = legacy_createStore(
-    createReducer(serviceReducers, appReducers),
-    completeState({
-      entities: {
-        users: { currentUserId: me.id, profiles: { [me.id]: me } },
-        teams: { currentTeamId: commons, teams },
-        general: { config: await Client4.getClientConfigOld(), serverVersion: '5.31.0' },
-      },
-    }),
-    applyMiddleware(thunk),
-  );
+  store = await signedInStore(server.url);
 });
 
 const postsState = () => store.getState().entities.posts;

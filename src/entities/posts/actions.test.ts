@@ -1,0 +1,149 @@
+/** @jest-environment ./server/app-environment.js */
+import { Client4 } from '@/client/client4';
+import type { AppStore } from '@/common/store-holder';
+import * as postActions from '@/entities/posts/actions';
+import { isPostFlagged } from '@/entities/posts/helpers';
+import { getPost, getPosts, getPostsAround, lastPostActions } from '@/entities/posts/loading';
+import { EMPTY_POST } from '@/entities/posts/received';
+import { signedInStore } from '../../../server/app-store';
+import { sid } from '../../../server/ids';
+import { type StartedServer, startServer } from '../../../server/test-client';
+
+jest.setTimeout(30_000);
+
+const general = sid('chan', 'commons general');
+const samples = sid('chan', 'commons samples');
+const generalPost = (number: number) => sid('post', `general${String(number).padStart(3, '0')}`);
+
+let server: StartedServer;
+let store: AppStore;
+
+beforeAll(async () => {
+  server = await startServer();
+});
+afterAll(() => server.stop());
+beforeEach(async () => {
+  await server.reset();
+  store = await signedInStore(server.url);
+});
+
+const entities = () => store.getState().entities;
+const loadChannel = async (id: string) => {
+  const [channel, member] = await Promise.all([Client4.getChannel(id), Client4.getMyChannelMember(id)]);
+  store.dispatch({ type: 'RECEIVED_CHANNEL', data: channel });
+  store.dispatch({ type: 'RECEIVED_MY_CHANNEL_MEMBER', data: member });
+  await store.dispatch(getPosts(id));
+};
+
+test('a pin shows, and whatever this clock says, the server’s next copy takes its place', async () => {
+  await loadChannel(general);
+  const id = generalPost(130);
+  const pin = jest.spyOn(Client4, 'pinPost').mockResolvedValueOnce({ status: 'OK' });
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 3_600_000);
+  await store.dispatch(postActions.pinPost(id));
+  expect(entities().posts.posts[id]?.is_pinned).toBe(true);
+  await server.as('hugo', 'PUT', `/posts/${id}/patch`, { id, message: 'Changed' });
+  await store.dispatch(getPost(id));
+  clock.mockRestore();
+  expect(entities().posts.posts[id]?.message).toBe('Changed');
+
+  pin.mockRejectedValueOnce(new Error('No.'));
+  expect((await store.dispatch(postActions.pinPost(id))).error?.message).toBe('No.');
+  expect([entities().posts.posts[id]?.is_pinned, store.getState().requests.posts.editPost.status]).toEqual([
+    false,
+    'failure',
+  ]);
+  pin.mockRestore();
+});
+
+test('a flag that the server refuses is taken back', async () => {
+  const id = generalPost(130);
+  const isFlagged = () => isPostFlagged(id, entities().preferences.myPreferences);
+  await server.fail({ method: 'PUT', path: '/users/*/preferences', status: 500 });
+  const flagging = store.dispatch(postActions.flagPost(id));
+  expect(isFlagged()).toBe(true);
+  expect([(await flagging).error?.status_code, isFlagged()]).toEqual([500, false]);
+});
+
+test('marking as unread tells how many messages and mentions more there are', async () => {
+  await loadChannel(general);
+  const me = entities().users.currentUserId;
+  // Five are unread, one of them names anna.
+  expect((await store.dispatch(postActions.setUnreadPost(me, generalPost(131)))).data).toMatchObject({
+    channelId: general,
+    msgCount: 130,
+    mentionCount: 1,
+    deltaMsgs: 5,
+    deltaMentions: 0,
+  });
+  await server.as('anna', 'POST', '/channels/members/me/view', { channel_id: general });
+  await loadChannel(general);
+  const { data } = await store.dispatch(postActions.setUnreadPost(me, generalPost(131)));
+  expect(data).toMatchObject({ deltaMsgs: 10, deltaMentions: 1 });
+});
+
+test('reactions come and go with the server’s word, and unknown emoji are looked up', async () => {
+  const id = generalPost(130);
+  const names = () => Object.keys(entities().posts.reactions[id] ?? {}).map((key) => key.replace(/^.*?-/, ''));
+  await store.dispatch(postActions.addReaction(id, 'ship_it'));
+  await store.dispatch(postActions.addReaction(id, '+1'));
+  await server.fail({ method: 'DELETE', path: '/users/*/posts/*/reactions/*', status: 500 });
+  await store.dispatch(postActions.removeReaction(id, '+1'));
+  expect(names()).toEqual(['ship_it', '+1']);
+  await store.dispatch(postActions.removeReaction(id, '+1'));
+  expect(names()).toEqual(['ship_it']);
+
+  const asked = jest.spyOn(Client4, 'getCustomEmojiByName');
+  expect(await store.dispatch(postActions.getReactionsForPost(id))).toMatchObject([{ emoji_name: 'ship_it' }]);
+  expect(asked.mock.calls).toEqual([['ship_it']]);
+  asked.mockRestore();
+});
+
+test('buttons open dialogs, and only a page with a preview is kept', async () => {
+  await store.dispatch(postActions.doPostAction(sid('post', 'attachment'), 'form'));
+  expect(entities().integrations.dialogTriggerId).toBeTruthy();
+  const known = `${server.url}/pages/articles/mentors.html`;
+  const results = [known, 'https://nowhere.example/'].map((url) =>
+    store.dispatch(postActions.getOpenGraphMetadata(url)),
+  );
+  expect(await Promise.all(results)).toEqual([
+    { data: expect.objectContaining({ title: expect.any(String) }) },
+    { data: {} },
+  ]);
+  expect(Object.keys(entities().posts.openGraph)).toEqual([known]);
+});
+
+test('a permalink loads the posts around it, or nothing', async () => {
+  await server.fail({ method: 'GET', path: '/posts/*/thread', status: 500 });
+  expect((await store.dispatch(getPostsAround(general, generalPost(70), 10))).error?.status_code).toBe(500);
+  expect(entities().posts.postsInChannel).toEqual({});
+
+  await store.dispatch(getPostsAround(general, generalPost(140), 10));
+  await store.dispatch(getPostsAround(general, generalPost(70), 10));
+  const blocks = entities().posts.postsInChannel[general]?.map(({ order, recent, oldest }) => [
+    order[0],
+    order.length,
+    recent,
+    oldest,
+  ]);
+  expect(blocks).toEqual([
+    [generalPost(140), 11, true, false],
+    [generalPost(80), 21, false, false],
+  ]);
+});
+
+test.each([
+  ['of another user in the open channel', 'ben', samples, [0, true]],
+  ['of another user elsewhere', 'ben', general, [6, false]],
+  ['of the user, sent from elsewhere', 'anna', general, [0, false]],
+])('a new post %s leaves the right number unread', async (_name, author, channel_id, [unread, isTold]) => {
+  await loadChannel(channel_id);
+  store.dispatch({ type: 'SELECT_CHANNEL', data: samples });
+  const view = jest.spyOn(Client4, 'viewMyChannel');
+  const post = { ...EMPTY_POST, id: 'new', user_id: sid('user', author), channel_id, create_at: 9e12, update_at: 9e12 };
+  await store.dispatch(lastPostActions(post, { post: '', team_id: sid('team', 'commons'), mentions: [] }));
+  const { channels, myMembers } = entities().channels;
+  expect((channels[channel_id]?.total_msg_count ?? 0) - (myMembers[channel_id]?.msg_count ?? 0)).toBe(unread);
+  expect(view.mock.calls.length > 0).toBe(isTold);
+  view.mockRestore();
+});

@@ -33,7 +33,7 @@ export function About({ componentId }: { componentId: string }) {
   const hasOwnBuild = BuildNumber !== Version;
 
   return (
-    <ScrollView contentContainerStyle={[styles.page, inset]}>
+    <ScrollView style={{ backgroundColor: theme.colors.layoutTop }} contentContainerStyle={[styles.page, inset]}>
       <ThemedStatusBar />
       <View style={styles.logo}>
         <AppLogo width={120} height={120} color={theme.colors.primaryMain} />

@@ -89,7 +89,7 @@ export function ClientUpgrade(props: ClientUpgradeProps) {
   const { headerV3, description } = globalStylesWithTheme(theme);
   const line = [description, styles.text];
   return (
-    <ScrollView contentContainerStyle={styles.page}>
+    <ScrollView style={{ backgroundColor: theme.colors.layoutTop }} contentContainerStyle={styles.page}>
       <ThemedStatusBar />
       <Image source={require('../../assets/images/logo.png')} style={styles.logo} />
       <FormattedText id={`${texts}_title`} accessibilityRole="header" style={[headerV3, styles.text]} />

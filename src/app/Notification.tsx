@@ -133,15 +133,11 @@ function NotificationTitle({ message, data, user }: { message: string; data: Pus
   const userName = override || (user && displayUsername(user, nameDisplay));
   if (!userName || !channel) return plain(message.split(':')[0] ?? '');
   return (
-    <View style={styles.row}>
+    <Text numberOfLines={1} style={styles.text}>
       <Text style={styles.title}>{userName}</Text>
-      {isDirectChannel(channel) ? null : (
-        <Text numberOfLines={1} style={[styles.text, styles.channel]}>
-          <FormattedText id="mobile.notification.in" defaultMessage=" in " />
-          {channel.display_name}
-        </Text>
-      )}
-    </View>
+      {isDirectChannel(channel) ? null : <FormattedText id="mobile.notification.in" defaultMessage=" in " />}
+      {isDirectChannel(channel) ? null : channel.display_name}
+    </Text>
   );
 }
 
@@ -178,8 +174,6 @@ const styles = StyleSheet.create({
   content: { flex: 1, flexDirection: 'row', paddingHorizontal: 12, paddingTop: isAndroid ? 17 : 37 },
   icon: { width: ICON, height: ICON, borderRadius: ICON / 2 },
   texts: { flex: 1, marginLeft: 12 },
-  row: { flexDirection: 'row' },
   title: { color: 'white', fontSize: 14, fontWeight: '500' },
   text: { color: 'white', fontSize: 14 },
-  channel: { flex: 1 },
 });

@@ -61,7 +61,7 @@ export function MFA({ componentId, loginId, password }: MFAProps) {
   };
 
   return (
-    <KeyboardScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={style.page}>
+    <KeyboardScrollView keyboardShouldPersistTaps="handled" style={style.screen} contentContainerStyle={style.page}>
       <ThemedStatusBar />
       <Image source={require('../../../assets/images/logo.png')} style={style.logo} />
       <FormattedText id="login_mfa.enterToken" style={style.header} />
@@ -97,6 +97,7 @@ export function MFA({ componentId, loginId, password }: MFAProps) {
 }
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
+  screen: { backgroundColor: colors.layoutTop },
   page: { padding: 16, paddingTop: 40 },
   logo: { width: 72, height: 72, alignSelf: 'center' },
   header: { marginVertical: 24, textAlign: 'center', fontSize: 16, lineHeight: 22, color: colors.textHighlighted },

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { getErrorText } from '@/auth/error-text';
+import { parseUrl } from '@/auth/parse-url';
 import { handleSuccessfulLogin, scheduleExpiredNotification } from '@/auth/sign-in/completion';
 import { getSsoPages, LAYOUT_SCRIPT, needsLayout, readRefusal, SEND_BODY_TEXT } from '@/auth/sign-in/sso-pages';
 import type { Dispatch } from '@/client/actions/types';
@@ -85,7 +86,7 @@ export function SSO({ ssoType }: { ssoType: string }) {
   };
 
   const onNavigationStateChange = (address: string) => {
-    const url = URL.canParse(address) ? new URL(address) : null;
+    const url = parseUrl(address);
     const isProvider = needsLayout(url);
     if (isProvider) setJsCode(LAYOUT_SCRIPT);
     setMessagingEnabled(!isProvider && url?.pathname === completionPath);

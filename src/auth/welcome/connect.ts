@@ -1,3 +1,4 @@
+import { parseUrl } from '@/auth/parse-url';
 import type { PlainThunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import type { ActionError } from '@/common/errors';
@@ -7,12 +8,10 @@ import { loadServerConfig } from '@/shell/root-actions';
 import { handleServerUrlChanged } from '@/shell/session';
 import { stripTrailingSlashes } from '@/ui/links/urls';
 
-const parse = (text: string): URL | null => (URL.canParse(text) ? new URL(text) : null);
-
 /** The address of a server as requests begin with it: always secure, without a query. */
 export function normalizeServerUrl(text: string): string {
-  const given = parse(text);
-  const url = given?.host && given.protocol !== 'file:' ? given : parse(`https://${stripTrailingSlashes(text)}`);
+  const given = parseUrl(text);
+  const url = given?.host && given.protocol !== 'file:' ? given : parseUrl(`https://${stripTrailingSlashes(text)}`);
   if (!url) return text;
   const protocol = url.protocol === 'http:' ? 'https:' : url.protocol;
   return stripTrailingSlashes(`${protocol}//${url.host}${url.pathname}`);
@@ -20,7 +19,7 @@ export function normalizeServerUrl(text: string): string {
 
 /** Passwords go without encryption only to this device itself, or where the app was built to send them so. */
 function mayBePlain(plainUrl: string): boolean {
-  const host = parse(plainUrl)?.hostname ?? '';
+  const host = parseUrl(plainUrl)?.hostname ?? '';
   const isLoopback = host === 'localhost' || host === '[::1]' || /^127(\.\d+){3}$/.test(host);
   return isLoopback || [AppConfig.DefaultServerUrl, AppConfig.JapanServerUrl].some((url) => url === plainUrl);
 }

@@ -11,25 +11,20 @@ import { flashMessage } from '@/shell/navigation';
 export function usePingServer() {
   const dispatch = useDispatch<Dispatch>();
   const intl = useIntl();
-  const latest = useRef<string | null>(null);
+  const isOpen = useRef(false);
+
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+    };
+  }, []);
 
   /** Answers whether the app may go on with this server. */
-  const pingServer = async (url: string): Promise<boolean> => {
-    latest.current = url;
-    const isWanted = () => latest.current === url;
-
-    const error = await dispatch(connectToServer(url, isWanted));
-    if (!isWanted()) return false;
+  return async (url: string): Promise<boolean> => {
+    const error = await dispatch(connectToServer(url, () => isOpen.current));
+    if (!isOpen.current) return false;
     if (error) flashMessage(General.FEEDBACK_TYPES.ERROR, '', getErrorText(intl, error), 'mobile.flash_message.heyy');
     return !error;
   };
-
-  useEffect(
-    () => () => {
-      latest.current = null;
-    },
-    [],
-  );
-
-  return pingServer;
 }

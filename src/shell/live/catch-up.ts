@@ -5,7 +5,7 @@ import { PreferenceTypes } from '@/client/action-types/preferences';
 import { TeamTypes } from '@/client/action-types/teams';
 import { EmploymentInfoTypes, RoleTypes, UserTypes } from '@/client/action-types/users';
 import { batchActions } from '@/client/actions/batch';
-import type { PlainThunk, StoreAction, Thunk } from '@/client/actions/types';
+import type { PlainThunk, StoreAction, Thunk, ThunkResult } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import { ViewTypes } from '@/client/constants/views';
@@ -23,7 +23,7 @@ import { canViewArchivedChannels, leftChannel } from '@/shell/live/channels';
 import { getCountChanges } from '@/shell/live/posts';
 import { handleLeaveTeam } from '@/shell/live/session';
 import { type LoadedSession, loadMe } from '@/shell/session';
-import { loadChannelsForTeam } from '@/shell/views/channel';
+import { loadChannelsForTeam, markChannelViewedAndReadOnReconnect } from '@/shell/views/channel';
 import { getPosts, getPostsSince, getPostThread } from '@/shell/views/post';
 import type { StoreState } from '@/store/state';
 
@@ -32,6 +32,7 @@ import type { StoreState } from '@/store/state';
 /** A dead line is noticed late, and this device's clock may be ahead of the server's. */
 const OVERLAP = 5 * 60 * 1000;
 const RETRY_TIME = 5000;
+const LONGEST_RETRY_TIME = 60_000;
 const MAX_RECOUNTS = 3;
 
 /** Answers whether the load is still wanted: a newer one covers the same time. */
@@ -57,6 +58,10 @@ async function getChangedProfiles(state: StoreState, since: number): Promise<Sto
 
 // --- Posts ---
 
+/** What the server refuses, because it was deleted or left meanwhile, it will refuse again. */
+const isWorthRepeating = ({ error }: ThunkResult): boolean =>
+  Boolean(error) && !(error?.status_code && error.status_code < 500);
+
 function markOutdated(state: StoreState, since: number): void {
   for (const { channel_id } of Object.values(state.entities.posts.posts)) {
     if (!outdated.has(channel_id)) outdated.set(channel_id, since);
@@ -70,9 +75,10 @@ export const updateOpenedChannel =
     const since = outdated.get(channelId);
     if (since === undefined) return true;
     outdated.delete(channelId);
-    const { data } = await dispatch(getPostsSince(channelId, since));
-    if (!data && !outdated.has(channelId)) outdated.set(channelId, since);
-    return Boolean(data);
+    const result = await dispatch(getPostsSince(channelId, since));
+    if (!isWorthRepeating(result)) return true;
+    outdated.set(channelId, Math.min(since, outdated.get(channelId) ?? since));
+    return false;
   };
 
 /** The boards whose posts the feed shows. */
@@ -100,9 +106,14 @@ const loadMissedPosts = (): PlainThunk<Promise<boolean>> => async (dispatch, get
   const shown = new Set([channelId, ...getBoardsInFeed(state, feedId)]);
   const updates = await Promise.all([...shown].map((id) => dispatch(updateOpenedChannel(id))));
 
-  if (channelId) dispatch({ type: ViewTypes.RECEIVED_POSTS_FOR_CHANNEL_AT_TIME, channelId, time });
-  // A thread that was deleted meanwhile is no failure.
-  return updates.every(Boolean) && pages.every(({ error }) => !error || error.status_code === 404);
+  if (!updates.every(Boolean) || pages.some(isWorthRepeating)) return false;
+
+  if (channelId) {
+    dispatch({ type: ViewTypes.RECEIVED_POSTS_FOR_CHANNEL_AT_TIME, channelId, time });
+    // What has just appeared on screen is read, as a new message there would be.
+    if (channelId === getCurrentChannelId(getState())) dispatch(markChannelViewedAndReadOnReconnect(channelId));
+  }
+  return true;
 };
 
 // --- Session and channels ---
@@ -228,7 +239,7 @@ const loadMissedActivity = (): PlainThunk<Promise<void>> => async (dispatch, get
 
 /** Loads until all has come, the connection is lost again or somebody else has taken over. */
 const catchUp =
-  (load: number): PlainThunk<Promise<void>> =>
+  (load: number, retryTime = RETRY_TIME): PlainThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const userId = getCurrentUserId(getState());
     const isWanted = () =>
@@ -245,7 +256,7 @@ const catchUp =
     }
     if (!isWanted()) return;
     if (isComplete) completeUntil = null;
-    else setTimeout(() => void dispatch(catchUp(load)), RETRY_TIME);
+    else setTimeout(() => void dispatch(catchUp(load, Math.min(retryTime * 2, LONGEST_RETRY_TIME))), retryTime);
   };
 
 // --- Connections ---
@@ -261,7 +272,19 @@ function beginLoad(state: StoreState): number {
   return completeUntil;
 }
 
-/** After a start: the session has just been loaded, but stored users and posts are from the last time. */
+/** What came after the channels were loaded and before the line was open. */
+const loadStart =
+  (load: number, since: number): PlainThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const state = getState();
+    const channelId = getCurrentChannelId(state);
+    if (state.entities.posts.postsInChannel[channelId] && !outdated.has(channelId)) outdated.set(channelId, since);
+    await dispatch(updateOpenedChannel(channelId));
+    const teamId = getCurrentTeamId(state);
+    if (getChannelsInTeam(state)[teamId]?.size) await dispatch(recount(teamId, -1, () => load === loads));
+  };
+
+/** After a start: the session is being loaded, but stored users and posts are from the last time. */
 export const doFirstConnect =
   (time: number): Thunk<true> =>
   async (dispatch, getState) => {
@@ -269,9 +292,13 @@ export const doFirstConnect =
     dispatch(batchActions([connected(time)], 'BATCH_WS_CONNCET'));
     // Each channel is now looked at when it is opened.
     completeUntil = null;
-    const profiles = await getChangedProfiles(getState(), since).catch(() => []);
-    if (profiles.length) dispatch(batchActions(profiles, 'BATCH_WS_CONNCET'));
-    await dispatch(updateOpenedChannel(getCurrentChannelId(getState())));
+    try {
+      const profiles = await getChangedProfiles(getState(), since);
+      if (profiles.length) dispatch(batchActions(profiles, 'BATCH_WS_CONNCET'));
+      await dispatch(loadStart(loads, time - OVERLAP));
+    } catch (error) {
+      console.warn('What has changed since the last time could not be loaded', error);
+    }
     return { data: true };
   };
 

@@ -107,6 +107,21 @@ function stopTyping(state: StoreState, post: PostRecord): StoreAction[] {
   return [{ type: WebsocketEvents.STOP_TYPING, data: { id, userId: post.user_id, now: Date.now() } }];
 }
 
+let isFeedLoading = false;
+let isFeedOld = false;
+
+/** Posts of boards come in bursts, and each load brings them all. */
+const reloadHomeFeed = (): PlainThunk<Promise<void>> => async (dispatch) => {
+  isFeedOld = true;
+  if (isFeedLoading) return;
+  isFeedLoading = true;
+  while (isFeedOld) {
+    isFeedOld = false;
+    await dispatch(getPosts(General.HOME_CHANNEL_ID.DEFAULT));
+  }
+  isFeedLoading = false;
+};
+
 /** Also takes back the user's own posts: they replace the copies that show while they are being sent. */
 export const handleNewPostEvent: EventAction = (frame) => async (dispatch, getState) => {
   const post = recordOf<PostRecord>(frame, 'post');
@@ -127,7 +142,7 @@ export const handleNewPostEvent: EventAction = (frame) => async (dispatch, getSt
   ];
   countChanges += 1;
   dispatch(batchActions(actions, 'BATCH_WS_NEW_POST'));
-  if (textOf(frame, 'channel_type') === General.BB_CHANNEL) void dispatch(getPosts(General.HOME_CHANNEL_ID.DEFAULT));
+  if (textOf(frame, 'channel_type') === General.BB_CHANNEL) void dispatch(reloadHomeFeed());
 };
 
 // --- Changes ---

@@ -129,7 +129,8 @@ export const increasePostVisibilityPerPage =
   async (dispatch, getState) => {
     const state = getState();
     if (isLoading(state, channelId)) return true;
-    const known = state.entities.posts.postsInChannel[channelId]?.[0]?.order.length ?? 0;
+    const list = getRecentPostsChunkInChannel(state, channelId) ?? state.entities.posts.postsInChannel[channelId]?.[0];
+    const known = list?.order.length ?? 0;
     // A page that is known in part comes again, so that no post is left out.
     const page = Math.floor(known / PAGE) + 1;
     return dispatch(loadOlderPosts(channelId, getPostsPerPage(channelId, page)));

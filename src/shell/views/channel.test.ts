@@ -137,6 +137,21 @@ test('after a break the open channel and its threads catch up, deletions include
   expect(requests).toHaveBeenCalledTimes(1);
 });
 
+test('what is written while a channel opens for the first time is there when it has opened', async () => {
+  await server.delay({ method: 'GET', path: '/channels/*/posts', ms: 200 });
+  const opening = store.dispatch(channelViews.loadPostsIfNecessaryWithRetry(samples));
+  await wait(100);
+  const post = await server.as<PostRecord>('ben', 'POST', '/posts', { channel_id: samples, message: 'From ben' });
+  store.dispatch(postActions.receivedNewPost(post));
+  await store.dispatch(postActions.createPost({ channel_id: samples, message: 'Sent' }));
+  await server.fail({ method: 'POST', path: '/posts' });
+  await store.dispatch(postActions.createPost({ channel_id: samples, message: 'Not sent' }));
+  await opening;
+  const newest = order(samples).map((id) => postsState().posts[id]?.message);
+  expect(newest.slice(0, 3)).toEqual(['Not sent', 'Sent', 'From ben']);
+  expect(newest.length).toBeGreaterThan(20);
+});
+
 test('a message whose answer was lost is sent again and stands there once', async () => {
   await store.dispatch(postViews.getPosts(general));
   await server.fail({ method: 'POST', path: '/posts', late: true });

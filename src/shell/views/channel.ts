@@ -315,13 +315,13 @@ export const closeGMChannel = (channel: Pick<ChannelRecord, 'id'>) =>
 
 /** Leaves a channel for good. With `reset` the user goes to the default channel also when another one is open. */
 export const leaveChannel =
-  (channel: Pick<ChannelRecord, 'id'>, reset = false): PlainThunk<Promise<void>> =>
+  (channel: Pick<ChannelRecord, 'id'>, reset = false): Thunk<true> =>
   async (dispatch, getState) => {
     const state = getState();
     const teamId = getCurrentTeamId(state);
     dispatch({ type: ViewTypes.REMOVE_LAST_CHANNEL_FOR_TEAM, data: { teamId, channelId: channel.id } });
     if (reset || channel.id === getCurrentChannelId(state)) await dispatch(selectDefaultChannel(teamId));
-    await dispatch(leaveOnServer(channel.id));
+    return dispatch(leaveOnServer(channel.id));
   };
 
 // --- Drafts ---

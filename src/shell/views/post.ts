@@ -2,11 +2,14 @@ import { UserTypes } from '@/client/action-types/users';
 import { batchActions } from '@/client/actions/batch';
 import type { PlainThunk, StoreAction, Thunk, ThunkResult } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
+import { General } from '@/client/constants/general';
 import { Posts } from '@/client/constants/posts';
 import { ViewTypes } from '@/client/constants/views';
 import type { ChannelMembership, ChannelRecord, OrderedPosts, PostRecord, UserRecord } from '@/client/records';
 import { toError } from '@/common/errors';
+import { listToMap } from '@/common/list-maps';
 import { isArchivedChannel, isUnreadChannel } from '@/entities/channels/helpers';
+import { getAllChannels } from '@/entities/channels/selectors';
 import {
   doPostAction,
   receivedNewPost,
@@ -18,9 +21,10 @@ import {
   receivedPostsPerPage,
   receivedPostsSince,
 } from '@/entities/posts/actions';
+import { isPostPendingOrFailed } from '@/entities/posts/helpers';
 import { getNeededAtMentionedUsernames, requestPostsAround } from '@/entities/posts/loading';
 import { EMPTY_POST } from '@/entities/posts/received';
-import { getPostIdsInChannel, getPost as selectPost } from '@/entities/posts/selectors';
+import { getAllPosts, getPostIdsInChannel, getPost as selectPost } from '@/entities/posts/selectors';
 import { getCurrentChannelId, getCurrentUserId } from '@/entities/users/base';
 import { removeUserFromList } from '@/entities/users/helpers';
 import { generateId } from '@/shell/files';
@@ -81,7 +85,7 @@ const loadPage =
   (
     batch: string,
     request: () => Promise<OrderedPosts>,
-    place: (page: OrderedPosts) => StoreAction | null,
+    place: (page: OrderedPosts) => StoreAction | StoreAction[] | null,
   ): Thunk<OrderedPosts> =>
   async (dispatch) => {
     try {
@@ -90,7 +94,7 @@ const loadPage =
       if (posts.length) {
         const additional = await dispatch(getPostsAdditionalDataBatch(posts));
         const placed = place(page);
-        if (placed) dispatch(batchActions([receivedPosts(page), placed, ...additional.data], batch));
+        if (placed) dispatch(batchActions([receivedPosts(page), ...[placed].flat(), ...additional.data], batch));
       }
       return { data: page };
     } catch (thrown) {
@@ -112,12 +116,35 @@ function beginFirstPage(channelId: string): () => boolean {
   };
 }
 
+/**
+ * Posts that were written or arrived while a channel's first page was on its way. The channel had no list yet that could
+ * take them, and the page is from before them.
+ */
+function getMissedPosts(state: StoreState, channelId: string, page: OrderedPosts): PostRecord[] {
+  const newest = page.posts[page.order[0] ?? '']?.create_at ?? 0;
+  const isBoard = getAllChannels(state)[channelId]?.type === General.BB_CHANNEL;
+  return Object.values(getAllPosts(state)).filter(
+    (post) =>
+      post.channel_id === channelId &&
+      !page.posts[post.id] &&
+      (post.create_at > newest || isPostPendingOrFailed(post)) &&
+      post.state !== Posts.POST_DELETED &&
+      !(isBoard && post.root_id),
+  );
+}
+
 export const getPosts =
   (channelId: string, page = 0, perPage = PAGE): Thunk<OrderedPosts> =>
   async (dispatch, getState) => {
     const isKnown = Boolean(getState().entities.posts.postsInChannel[channelId]);
     const isWanted = page === 0 ? beginFirstPage(channelId) : () => true;
-    const place = (posts: OrderedPosts) => receivedPostsInChannel(posts, channelId, page === 0, isOldest(posts));
+    const place = (posts: OrderedPosts): StoreAction[] => {
+      const placed = receivedPostsInChannel(posts, channelId, page === 0, isOldest(posts));
+      const missed = page === 0 ? getMissedPosts(getState(), channelId, posts) : [];
+      if (!missed.length) return [placed];
+      const since = { ...posts, order: missed.map(({ id }) => id), posts: listToMap(missed) };
+      return [placed, receivedPostsSince(since, channelId)];
+    };
     const load = loadPage(
       'BATCH_GET_POSTS',
       () => Client4.getPosts(channelId, page, perPage),
@@ -126,7 +153,7 @@ export const getPosts =
     const result = await dispatch(load);
     // A channel without posts counts as loaded too.
     if (result.data && !isKnown && !Object.keys(result.data.posts).length) {
-      dispatch(batchActions([place(result.data)], 'BATCH_GET_POSTS'));
+      dispatch(batchActions(place(result.data), 'BATCH_GET_POSTS'));
     }
     return result;
   };

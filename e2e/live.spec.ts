@@ -347,3 +347,25 @@ test('every event changes what it names', async ({ app, server }) => {
     await expect.poll(read, { message: event }).toEqual(expected);
   }
 });
+
+test('pushes mark as read, open a message and end the session', async ({ app, server }) => {
+  const testing = await openChannel(app, general);
+  await server.as('ben', 'POST', '/posts', { channel_id: random, message: 'Look, @anna' });
+  const mentions = () =>
+    testing.evaluate(({ store }, id) => store.getState().entities.channels.myMembers[id]?.mention_count, random);
+  await expect.poll(mentions).toBe(1);
+
+  const push = (payload: object, where: string) =>
+    app.evaluate(`platformTesting.push.receive(${JSON.stringify(payload)}, "${where}")`);
+  await push({ type: 'clear', channel_id: random }, 'background');
+  await expect.poll(mentions).toBe(0);
+  await push({ type: 'message', channel_id: random, channel_name: 'Random', message: 'Look here' }, 'foreground');
+  await expect(app.getByText('Look here')).toBeVisible();
+
+  await push({ type: 'session' }, 'background');
+  await expect(app.getByTestId('tab-0')).toHaveCount(0);
+  await app.waitForFunction('!appTesting.store.getState().websocket.connected');
+  expect(
+    await testing.evaluate(({ store, Client4 }) => store.getState().entities.users.currentUserId + Client4.getToken()),
+  ).toBe('');
+});

@@ -6,7 +6,7 @@ import { displayUsername } from '@/entities/users/helpers';
 import { getUsersByUsername } from '@/entities/users/selectors';
 import { Text } from '@/platform/text';
 import type { StoreState } from '@/store/state';
-import { useCopySheet } from './useCopySheet';
+import { useCopySheet } from './links/useCopySheet';
 
 export interface AtMentionProps {
   /** As it was written, so it may end with a full stop that belongs to the sentence. */

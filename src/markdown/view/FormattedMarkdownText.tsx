@@ -8,7 +8,7 @@ import { getMarkdownTextStyles } from '@/ui/styles/markdown-styles';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Parser } from '../parser/parser';
 import { AtMention } from './AtMention';
-import { MarkdownLink } from './MarkdownLink';
+import { MarkdownLink } from './links/MarkdownLink';
 import { MarkdownRenderer } from './MarkdownRenderer';
 import { computeTextStyle, type TextStyles } from './text-style';
 

@@ -6,8 +6,8 @@ import { openURL } from '@/platform/linking';
 import { goToScreen, showSearchModal } from '@/shell/navigation';
 import { initialState } from '@/store/initial-state';
 import type { StoreState } from '@/store/state';
+import { getBulletWidth } from './blocks/MarkdownList';
 import { getDocument } from './documents';
-import { getBulletWidth } from './MarkdownList';
 import { MarkdownView, type MarkdownViewProps } from './MarkdownView';
 
 jest.mock('@/platform/linking', () => ({

@@ -7,7 +7,7 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { getCurrentUserMentionKeys } from '@/entities/users/selectors';
 import type { StoreState } from '@/store/state';
 import { getDocument } from './documents';
-import type { ChannelMentions, LinkedChannel } from './MarkdownChannelLink';
+import type { ChannelMentions, LinkedChannel } from './links/MarkdownChannelLink';
 import { MarkdownRenderer } from './MarkdownRenderer';
 import { makeNodeRenderers } from './node-renderers';
 import type { BlockStyles, TextStyles } from './text-style';

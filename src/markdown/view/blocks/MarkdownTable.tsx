@@ -10,7 +10,7 @@ import { Text } from '@/platform/text';
 import { goToScreen } from '@/shell/navigation';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
-import type { ColumnAlign } from '../parser/node';
+import type { ColumnAlign } from '../../parser/node';
 
 export const CELL_WIDTH = 100;
 const MAX_HEIGHT = 300;

@@ -11,11 +11,11 @@ import { calculateDimensions, isGifTooLarge } from '@/ui/images/image-sizing';
 import { ProgressiveImage } from '@/ui/images/ProgressiveImage';
 import { previewImageAtIndex } from '@/ui/images/preview-image';
 import { Touchable } from '@/ui/touch/Touchable';
-import { openLink } from './open-link';
-import { useCopySheet } from './useCopySheet';
+import { openLink } from '../links/open-link';
+import { useCopySheet } from '../links/useCopySheet';
 import { useRemotePicture } from './useRemotePicture';
 
-const BROKEN_IMAGE = require('../../../assets/images/broken-image.png');
+const BROKEN_IMAGE = require('../../../../assets/images/broken-image.png');
 
 const VIEWPORT_MARGIN = 66;
 const REPLY_INDENT = 13;
@@ -57,6 +57,7 @@ export function MarkdownImage(props: MarkdownImageProps) {
   const viewPortWidth = Math.min(deviceWidth, deviceHeight) - VIEWPORT_MARGIN - (isReplyPost ? REPLY_INDENT : 0);
   const { width, height } = calculateDimensions(picture.height, picture.width, viewPortWidth);
 
+  const caption = getCaption(url);
   const copy = () =>
     offerCopy({ id: 'mobile.markdown.link.copy_url', defaultMessage: 'Copy URL' }, linkDestination || source);
 
@@ -66,7 +67,7 @@ export function MarkdownImage(props: MarkdownImageProps) {
       return;
     }
     const file = {
-      caption: getCaption(url),
+      caption,
       dimensions: { width: picture.width, height: picture.height },
       source: { uri },
       data: { localPath: uri },
@@ -78,7 +79,12 @@ export function MarkdownImage(props: MarkdownImageProps) {
   let drawn: ReactNode = null;
   if (width && height) {
     drawn = (
-      <Touchable accessibilityLabel={description} onPress={preview} onLongPress={copy} style={{ width, height }}>
+      <Touchable
+        accessibilityLabel={description || caption}
+        onPress={preview}
+        onLongPress={copy}
+        style={{ width, height }}
+      >
         <ProgressiveImage
           defaultSource={picture.uri ? { uri: picture.uri } : undefined}
           resizeMode="contain"

@@ -9,7 +9,7 @@ import { FormattedText } from '@/ui/FormattedText';
 import { getDisplayNameForLanguage } from '@/ui/styles/code-languages';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
-import { useCopySheet } from './useCopySheet';
+import { useCopySheet } from '../links/useCopySheet';
 
 const MAX_LINES = 4;
 
@@ -17,6 +17,11 @@ export interface MarkdownCodeBlockProps {
   content: string;
   language?: string;
   textStyle?: StyleProp<TextStyle>;
+}
+
+/** A text of one line drops its indentation in the browser, and its height when it is empty. */
+function keepSpaces(line: string): string {
+  return line.replaceAll('\t', '    ').replace(/\s/g, '\u00a0') || '\u00a0';
 }
 
 /** The first lines of a code block. A press shows all of it. */
@@ -47,7 +52,7 @@ export function MarkdownCodeBlock({ content, language = '', textStyle }: Markdow
         {shown.map((line, index) => (
           // A line that wrapped would no longer stand beside its number.
           <Text key={index} numberOfLines={1} style={[style.codeText, textStyle]}>
-            {line || ' '}
+            {keepSpaces(line)}
           </Text>
         ))}
         {hiddenCount > 0 && (

@@ -1,0 +1,75 @@
+import type { Page } from '@playwright/test';
+import { sid } from '../server/ids';
+import texts from '../src/i18n/catalogues/en.json';
+import { expect, test } from './fixtures';
+import { signIn } from './helpers';
+
+const open = (page: Page, name: string, passProps = {}) =>
+  page.evaluate(([screen, props]) => globalThis.platformTesting?.navigation?.open(screen, props), [
+    name,
+    passProps,
+  ] as const);
+
+const showOverlay = (page: Page, name: string, passProps = {}) =>
+  page.evaluate(
+    ([screen, props]) =>
+      globalThis.platformTesting?.navigation?.commands.showOverlay({
+        id: screen,
+        name: screen,
+        passProps: props,
+        options: { overlay: { interceptTouchOutside: false } },
+      }),
+    [name, passProps] as const,
+  );
+
+test('the About screen names the app, its server and the legal pages that the server has', async ({ app, server }) => {
+  await server.config({ Version: '5.31.0', BuildNumber: 'harbour', PrivacyPolicyLink: '' });
+  await signIn(app);
+  await open(app, 'About');
+  await expect(app.getByText('Server Version: 5.31.0 (Build harbour)')).toBeVisible();
+  await expect(app.getByText(texts['mobile.tos_link'], { exact: true })).toBeVisible();
+  await expect(app.getByText(texts['mobile.privacy_link'], { exact: true })).toHaveCount(0);
+});
+
+test('a newer version is found when asked for, and fetched from the store', async ({ app, server }) => {
+  await server.config({ AndroidLatestVersion: '2.0.0' });
+  await signIn(app);
+  await open(app, 'ClientUpgrade', { userCheckedForUpgrade: true });
+  await expect(app.getByText(texts['mobile.client_upgrade.must_upgrade_title'])).toBeVisible();
+  await expect(app.getByText('Latest Version: 2.0.0')).toBeVisible();
+  const store = app.waitForEvent('popup');
+  await app.getByRole('button', { name: texts['mobile.client_upgrade.upgrade'], exact: true }).click();
+  expect((await store).url()).toBe(`${server.url}/pages/store.html`);
+
+  await showOverlay(app, 'ClientUpgradeListener');
+  await expect(app.getByText('Download new version of Zarn')).toBeVisible();
+});
+
+test('an upgrade that is not required can wait until after the sign-in', async ({ page, server }) => {
+  await server.config({ AndroidLatestVersion: '2.0.0' });
+  await server.appConfig({
+    AutoSelectServerUrl: false,
+    EnableMobileClientUpgrade: true,
+    EnableForceMobileClientUpgrade: false,
+  });
+  await page.goto(server.url);
+  await page.getByRole('radio', { name: 'Mongolia' }).click();
+  await page.getByRole('button').last().click();
+  await expect(page.getByText(texts['mobile.client_upgrade.can_upgrade_title'])).toBeVisible();
+  await page.getByRole('button', { name: texts['mobile.client_upgrade.close'] }).click();
+  await expect(page.getByTestId('screen-CreateAccount')).toBeVisible();
+});
+
+test('the banner of a notification opens its channel', async ({ app }) => {
+  const testing = await signIn(app);
+  const channel_id = sid('chan', 'commons general');
+  const data = { channel_id, sender_id: sid('user', 'ben') };
+  await open(app, 'About');
+  await showOverlay(app, 'Notification', { notification: { message: 'Ben: The ferry is late', data } });
+  await app.getByText('Ben The ferry is late').click();
+  await expect
+    .poll(() => testing.evaluate(({ store }) => store.getState().entities.channels.currentChannelId))
+    .toBe(channel_id);
+  await expect(app.getByTestId('tab-0')).toBeVisible();
+  await expect(app.getByTestId('screen-About')).toHaveCount(0);
+});

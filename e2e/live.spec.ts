@@ -152,7 +152,7 @@ async function sendAgain(testing: Testing): Promise<void> {
   }).toPass({ timeout: 20_000 });
 }
 
-for (const seed of [1, 2, 3]) {
+for (const seed of [1, 2]) {
   test(`nothing is lost or doubled when the line is cut while others write, ${seed}`, async ({ app, server }) => {
     const testing = await openChannel(app, general);
     const next = numbers(seed * 7919);

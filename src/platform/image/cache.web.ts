@@ -11,7 +11,8 @@ const pictures = new Map<string, Picture>();
 
 /** An address that needs no help from here. */
 export function isPlain(uri: string, headers?: Record<string, string>): boolean {
-  return /^(data|blob):/i.test(uri) || (/^https?:/i.test(uri) && !headers && !isServer(uri));
+  // A bundled picture lies below /assets on the page's own address.
+  return /^(data:|blob:|\/assets\/)/i.test(uri) || (/^https?:/i.test(uri) && !headers && !isServer(uri));
 }
 
 async function load(uri: string, headers: Record<string, string> = {}): Promise<string> {

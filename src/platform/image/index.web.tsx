@@ -48,6 +48,7 @@ export function CachedImage(props: CachedImageProps) {
   const { source, onLoad, onError, blurRadius, placeholder, children, testID, accessibilityLabel, ref } = props;
   const { view, resizeMode, tintColor } = splitStyle(props);
   const [failed, setFailed] = useState<ImageSource | null>(null);
+  const [drawnUrl, setDrawnUrl] = useState<string | null>(null);
   const sourceKey = typeof source === 'object' && source ? (source.uri ?? '') : (source ?? '');
   const failedKey = typeof failed === 'object' && failed ? (failed.uri ?? '') : failed;
   const hasFailed = failedKey === sourceKey;
@@ -63,6 +64,7 @@ export function CachedImage(props: CachedImageProps) {
   const picture = typeof source === 'number' ? source : url ? { uri: url } : null;
 
   function handleLoad() {
+    setDrawnUrl(url);
     if (!onLoad || !url) return;
     Image.getSize(
       url,
@@ -73,7 +75,7 @@ export function CachedImage(props: CachedImageProps) {
 
   return (
     <View ref={ref} testID={testID} accessibilityLabel={accessibilityLabel} style={[styles.frame, size, view]}>
-      {placeholder !== undefined && (hasFailed || picture === null) ? (
+      {placeholder !== undefined && (hasFailed || picture === null || (url !== null && drawnUrl !== url)) ? (
         <Image source={placeholder} resizeMode={resizeMode} style={styles.fill} />
       ) : null}
       {picture !== null && !hasFailed ? (

@@ -1,0 +1,87 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { usePreventDoubleTap } from '@/common/timing';
+import type { Theme } from '@/entities/preferences/theme';
+import { Text } from '@/platform/text';
+import { goToScreen } from '@/shell/navigation';
+import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
+import { globalStylesWithTheme } from '@/ui/styles/global-styles';
+import { Touchable } from '@/ui/touch/Touchable';
+
+type Place = { theme: Theme; containerStyle?: StyleProp<ViewStyle> };
+
+/** The company of somebody who has proved to work there. */
+export function UserCompanyName({
+  theme,
+  userTeamName,
+  onPress,
+  containerStyle,
+}: Place & { userTeamName: string; onPress?: () => void }) {
+  return (
+    <Touchable onPress={onPress} style={[styles.row, containerStyle]}>
+      <Text numberOfLines={1} style={globalStylesWithTheme(theme).bulletinCompanyName}>
+        {userTeamName}
+      </Text>
+      <View style={styles.badge}>
+        <AmbrellIcon name="verified-badge-filled" size={14} color={theme.colors.primaryMain} />
+        <View style={styles.check}>
+          <AmbrellIcon name="check-symbol-regular" size={8} color={theme.colors.absoluteWhite} />
+        </View>
+      </View>
+    </Touchable>
+  );
+}
+
+/** What somebody says to do for a living. */
+export function UserOccupationName({ theme, occupationName, containerStyle }: Place & { occupationName: string }) {
+  return (
+    <View style={[styles.row, containerStyle]}>
+      <Text numberOfLines={1} style={globalStylesWithTheme(theme).bulletinUsername}>
+        {occupationName}
+      </Text>
+      <View style={styles.badge}>
+        <AmbrellIcon name="question-circle-regular" size={12} color={theme.colors.textDisabled} />
+      </View>
+    </View>
+  );
+}
+
+/** What is known of the author of a post. Company and id come from the author's own record. */
+export type AuthorInfo = {
+  isVerifiedUser: boolean;
+  userTeamName: string;
+  userTeamId: string;
+  occupationName: string;
+};
+
+/** Whoever may write a user's record could otherwise send people to any place of the server. */
+const SERVER_ID = /^[a-z0-9]{26}$/;
+
+/** The author's company, or else the occupation, or nothing. */
+export function Affiliation({ author, theme, containerStyle }: Place & { author: AuthorInfo }) {
+  const { isVerifiedUser, userTeamName, userTeamId, occupationName } = author;
+  const goToCompanyProfile = usePreventDoubleTap(() => {
+    if (!SERVER_ID.test(userTeamId)) return;
+    const inputs = { teamId: userTeamId, displayName: userTeamName };
+    void goToScreen('CompanyProfile', '', inputs, { topBar: { visible: false } });
+  });
+  if (isVerifiedUser && userTeamName) {
+    return (
+      <UserCompanyName
+        theme={theme}
+        userTeamName={userTeamName}
+        onPress={goToCompanyProfile}
+        containerStyle={containerStyle}
+      />
+    );
+  }
+  if (!isVerifiedUser && occupationName) {
+    return <UserOccupationName theme={theme} occupationName={occupationName} containerStyle={containerStyle} />;
+  }
+  return null;
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 },
+  badge: { marginLeft: 4, alignItems: 'center', justifyContent: 'center' },
+  check: { position: 'absolute' },
+});

@@ -1,0 +1,201 @@
+import { memo } from 'react';
+import { Image, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { BulletinPostHeader } from '@/board/card/BulletinPostHeader';
+import { getShownText } from '@/board/card/shown-text';
+import { type BulletinPostBinding, useBulletinPostBinding } from '@/board/card/useBulletinPostBinding';
+import { openThread } from '@/board/open-thread';
+import { showPostOptions, showRetrySheet } from '@/board/post-sheets';
+import { VoteButtons } from '@/board/votes/VoteButtons';
+import type { Dispatch } from '@/client/actions/types';
+import type { PostRecord } from '@/client/records';
+import { usePreventDoubleTap } from '@/common/timing';
+import { fromAutoResponder, isPostPendingOrFailed, isSystemMessage } from '@/entities/posts/helpers';
+import { getTheme } from '@/entities/preferences/selectors';
+import type { Theme } from '@/entities/preferences/theme';
+import { useIntl } from '@/i18n/IntlProvider';
+import { MarkdownView } from '@/markdown/view/MarkdownView';
+import { Text } from '@/platform/text';
+import { TelemetryRecorder } from '@/shell/telemetry';
+import { FormattedText } from '@/ui/FormattedText';
+import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
+import { Divider } from '@/ui/kit/Divider';
+import { Typography } from '@/ui/styles/global-styles';
+import { getMarkdownBlockStyles, getMarkdownTextStyles } from '@/ui/styles/markdown-styles';
+import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { Touchable } from '@/ui/touch/Touchable';
+
+const RETRY = require('../../../assets/images/retry_icon.png');
+
+export type BulletinPostCardProps = {
+  postId?: string;
+  /** In place of the post with that id. */
+  post?: PostRecord;
+  showFullPost?: boolean;
+  /** The card stands above its comments. */
+  isBulletinHeader?: boolean;
+  /** Names the author first, and not the topic. */
+  showUserProfile?: boolean;
+  onPress?: () => void;
+  onHashtagPress?: (hashtag: string) => void;
+  onPermalinkPress?: (postId: string, teamName: string) => void;
+  handleReplyPost?: (rootId: string) => void;
+};
+
+/** Reviews of companies have a card of their own. */
+const REVIEW = 'custom_review';
+
+const isDrawn = ({ post, hasBeenDeleted }: BulletinPostBinding): boolean =>
+  !hasBeenDeleted && !post.root_id && !fromAutoResponder(post) && !isSystemMessage(post) && post.type !== REVIEW;
+
+/** A bulletin, as it stands in lists and above its comments. */
+export const BulletinPostCard = memo(function BulletinPostCard(props: BulletinPostCardProps) {
+  const binding = useBulletinPostBinding(props);
+  return binding && isDrawn(binding) ? <Card {...props} binding={binding} /> : null;
+});
+
+function Card({ binding, ...props }: BulletinPostCardProps & { binding: BulletinPostBinding }) {
+  const { isBulletinHeader = false, showUserProfile = false, handleReplyPost } = props;
+  const { post, isBlocked } = binding;
+  const dispatch = useDispatch<Dispatch>();
+  const intl = useIntl();
+  const theme = useSelector(getTheme);
+  const style = getStyleSheet(theme);
+
+  const handlePress = usePreventDoubleTap(() => {
+    if (isBlocked || isPostPendingOrFailed(post)) return;
+    TelemetryRecorder.start(['bulletin_detail_list:thread']);
+    dispatch(openThread(post.root_id || post.id, post.channel_id));
+  });
+  const openOptions = () => dispatch(showPostOptions(post, { handleReplyPost }));
+
+  return (
+    <View testID={`bulletin-${post.id}`} style={[style.card, isPostPendingOrFailed(post) && style.unsent]}>
+      <BulletinPostHeader binding={binding} theme={theme} showUserProfile={showUserProfile}>
+        {post.failed ? (
+          <Touchable
+            testID="failed-post"
+            accessibilityLabel={intl.formatMessage({ id: 'mobile.post.failed_title' })}
+            onPress={() => dispatch(showRetrySheet(post))}
+            style={style.more}
+          >
+            <Image source={RETRY} style={style.retry} />
+          </Touchable>
+        ) : (
+          <Touchable testID="bulletin-options" accessibilityLabel="…" onPress={openOptions} style={style.more}>
+            <AmbrellIcon name="more-menu-horizontal" size={20} color={theme.colors.textDisabled} />
+          </Touchable>
+        )}
+      </BulletinPostHeader>
+      {isBlocked ? (
+        <BlockedView theme={theme} onPress={openOptions} />
+      ) : (
+        <>
+          {isBulletinHeader ? (
+            <View style={[style.body, style.parts]}>
+              <Body {...props} post={post} theme={theme} />
+            </View>
+          ) : (
+            <Touchable onPress={handlePress} activeOpacity={1} style={style.body}>
+              {/* A tap anywhere opens the thread, on links too. */}
+              <View style={[style.covered, style.parts]}>
+                <Body {...props} post={post} theme={theme} />
+              </View>
+            </Touchable>
+          )}
+          <View style={style.actions}>
+            <VoteButtons post={post} theme={theme} />
+            <Touchable testID="bulletin-comments" onPress={handlePress} style={style.comments}>
+              <AmbrellIcon name="comment-square-regular" size={16} color={theme.colors.textDisabled} />
+              {binding.commentCount ? (
+                <Text style={style.action}>{binding.commentCount}</Text>
+              ) : (
+                <FormattedText id="bulletin.post.comment" defaultMessage="Comment" style={style.action} />
+              )}
+            </Touchable>
+          </View>
+        </>
+      )}
+      <Divider height={8} />
+    </View>
+  );
+}
+
+type BodyProps = Pick<BulletinPostCardProps, 'showFullPost' | 'onPress' | 'onHashtagPress' | 'onPermalinkPress'> & {
+  post: PostRecord;
+  theme: Theme;
+};
+
+function Body({ post, theme, showFullPost = false, onPress, onHashtagPress, onPermalinkPress }: BodyProps) {
+  const style = getStyleSheet(theme);
+  const { text, isCut, isPlain } = getShownText(post, showFullPost);
+  return (
+    <>
+      {post.title ? <Text style={style.title}>{post.title}</Text> : null}
+      {text && !isPlain ? (
+        <MarkdownView
+          baseTextStyle={style.message}
+          textStyles={getMarkdownTextStyles(theme)}
+          blockStyles={getMarkdownBlockStyles(theme)}
+          imagesMetadata={post.metadata?.images}
+          onHashtagPress={onHashtagPress}
+          onPermalinkPress={onPermalinkPress}
+          onPostPress={onPress}
+          // The name of a channel that does not exist, drawn as the words that lead on.
+          showSeeMoreButton={isCut}
+          value={isCut ? `${text}... ~See_more` : text}
+        />
+      ) : null}
+      {/* Pictures, videos and attachments of the message stand here, and then the post's files. */}
+      {text && isPlain ? (
+        <Text style={style.message}>
+          {text}
+          {isCut && '... '}
+          {isCut && <FormattedText id="mobile.bulletin.see.more" defaultMessage="See more" style={style.seeMore} />}
+        </Text>
+      ) : null}
+      {/* The preview of the first link stands here. */}
+    </>
+  );
+}
+
+function BlockedView({ theme, onPress }: { theme: Theme; onPress: () => void }) {
+  const style = getStyleSheet(theme);
+  return (
+    <Touchable onPress={onPress} style={style.blocked}>
+      <AmbrellIcon name="info-circle-regular" size={24} color={theme.colors.textMuted} />
+      <FormattedText id="post_info.content_hidden" defaultMessage="Content hidden" style={style.blockedTitle} />
+      <FormattedText
+        id="mobile.post_info.blocked.description"
+        defaultMessage="Owner is blocked by you Tap to reveal this post"
+        style={style.blockedText}
+      />
+    </Touchable>
+  );
+}
+
+const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
+  card: { backgroundColor: colors.layoutTop, paddingTop: 12 },
+  unsent: { opacity: 0.5 },
+  more: { width: 48, height: 44, alignItems: 'center', justifyContent: 'center' },
+  retry: { width: 18, height: 18, tintColor: colors.stateNegative },
+  body: { paddingHorizontal: 16, paddingTop: 10 },
+  covered: { pointerEvents: 'none' },
+  parts: { gap: 4 },
+  title: { ...Typography.Small, lineHeight: 22, fontWeight: '700', color: colors.textHighlighted },
+  message: { ...Typography.Mini, color: colors.textHighlighted },
+  seeMore: { color: colors.textDisabled },
+  actions: { flexDirection: 'row', paddingHorizontal: 16, paddingVertical: 2 },
+  comments: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', minHeight: 44 },
+  action: { ...Typography.Mini, fontWeight: '500', color: colors.textDisabled, marginLeft: 8 },
+  blocked: {
+    alignItems: 'center',
+    backgroundColor: colors.layoutBottom,
+    borderRadius: 8,
+    gap: 4,
+    margin: 16,
+    padding: 16,
+  },
+  blockedTitle: { ...Typography.Mini, fontWeight: '700', color: colors.textHighlighted },
+  blockedText: { ...Typography.Micro, fontWeight: '400', color: colors.textMuted, textAlign: 'center' },
+}));

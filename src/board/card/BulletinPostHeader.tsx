@@ -1,0 +1,132 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+import { Affiliation } from '@/board/Affiliation';
+import type { BulletinPostBinding } from '@/board/card/useBulletinPostBinding';
+import { RelativeTime } from '@/board/RelativeTime';
+import { usePreventDoubleTap } from '@/common/timing';
+import type { Theme } from '@/entities/preferences/theme';
+import { Text } from '@/platform/text';
+import { PostProfilePicture } from '@/posts/row/PostProfilePicture';
+import { goToScreen } from '@/shell/navigation';
+import { FormattedText } from '@/ui/FormattedText';
+import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
+import { ChannelIcon } from '@/ui/images/ChannelIcon';
+import { globalStylesWithTheme, Typography } from '@/ui/styles/global-styles';
+import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { Touchable } from '@/ui/touch/Touchable';
+
+const PICTURE_SIZE = 40;
+
+type HeaderProps = {
+  binding: BulletinPostBinding;
+  theme: Theme;
+  /** Names the author first, and not the topic. */
+  showUserProfile: boolean;
+  /** The button at the right end. */
+  children?: ReactNode;
+};
+
+/** Says where a bulletin stands, who has written it and when. */
+export function BulletinPostHeader({ binding, theme, showUserProfile, children }: HeaderProps) {
+  const { post, isBlocked, isCompanyChannel, topicName, topicChannelId } = binding;
+  const style = getStyleSheet(theme);
+  const goToTopicScreen = usePreventDoubleTap(() => {
+    const screen = isCompanyChannel ? 'CompanyBoard' : 'Topic';
+    void goToScreen(screen, '', { topicName, topicChannelId }, { topBar: { visible: false } });
+  });
+
+  const info = <AuthorLine binding={binding} theme={theme} showUserProfile={showUserProfile} />;
+  if (showUserProfile) {
+    return (
+      <View style={style.header}>
+        <View style={style.picture}>
+          <PostProfilePicture post={post} ppSize={PICTURE_SIZE} isBulletin isUserBlocked={isBlocked} />
+        </View>
+        <View style={style.lines}>
+          <Username binding={binding} style={style.title} />
+          {info}
+        </View>
+        {children}
+      </View>
+    );
+  }
+  return (
+    <View style={style.header}>
+      {/* The name beside it does the same and is the one that screen readers find. */}
+      <Touchable aria-hidden focusable={false} onPress={goToTopicScreen}>
+        <ChannelIcon channelId={topicChannelId} size={PICTURE_SIZE} containerStyle={style.picture} />
+      </Touchable>
+      <View style={style.lines}>
+        <Touchable onPress={goToTopicScreen} style={style.topic}>
+          <Text numberOfLines={1} style={style.title}>
+            {topicName}
+          </Text>
+        </Touchable>
+        {info}
+      </View>
+      {children}
+    </View>
+  );
+}
+
+function Username({ binding, style }: { binding: BulletinPostBinding; style: object }) {
+  if (binding.isBlocked) {
+    return <FormattedText id="post_info.blocked_user" defaultMessage="Blocked User" numberOfLines={1} style={style} />;
+  }
+  return (
+    <Text numberOfLines={1} style={style}>
+      {binding.displayName}
+    </Text>
+  );
+}
+
+/** The second line: what is known of the author, and the age of the post. */
+function AuthorLine({ binding, theme, showUserProfile }: Omit<HeaderProps, 'children'>) {
+  const { post, isBlocked, isCompanyChannel, displayName } = binding;
+  const style = getStyleSheet(theme);
+  const { bulletinDot, bulletinTime, bulletinUsername } = globalStylesWithTheme(theme);
+  const age = <RelativeTime value={post.create_at} theme={theme} textStyle={[bulletinTime, style.time]} />;
+
+  if (isCompanyChannel) {
+    const [id, defaultMessage, glyph] = showUserProfile
+      ? ['mobile.bulletin.verified_employee', 'Verified Employee', 'shield-filled']
+      : ['mobile.bulletin.private_post_by', 'Private post by {username}', 'shield-regular'];
+    return (
+      <View style={style.line}>
+        <FormattedText
+          id={id}
+          defaultMessage={defaultMessage}
+          values={{ username: displayName }}
+          numberOfLines={1}
+          style={bulletinUsername}
+        />
+        <AmbrellIcon name={glyph} size={14} color={theme.colors.primaryMain} style={style.shield} />
+        <Text style={bulletinDot}>•</Text>
+        {age}
+      </View>
+    );
+  }
+  const hasAffiliation = !isBlocked && (binding.isVerifiedUser ? binding.userTeamName : binding.occupationName) !== '';
+  return (
+    <View style={style.line}>
+      {!showUserProfile && <Username binding={binding} style={bulletinUsername} />}
+      {hasAffiliation && (
+        <Affiliation author={binding} theme={theme} containerStyle={!showUserProfile && style.afterName} />
+      )}
+      {(hasAffiliation || !showUserProfile) && <Text style={bulletinDot}>•</Text>}
+      {age}
+    </View>
+  );
+}
+
+const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
+  header: { flexDirection: 'row', alignItems: 'center', paddingLeft: 16 },
+  picture: { marginRight: 12 },
+  lines: { flex: 1 },
+  topic: { alignSelf: 'flex-start', maxWidth: '100%' },
+  title: { ...Typography.Mini, fontWeight: '700', color: colors.textHighlighted },
+  line: { flexDirection: 'row', alignItems: 'center' },
+  afterName: { marginLeft: 6 },
+  shield: { marginLeft: 4 },
+  time: { flexShrink: 0 },
+}));

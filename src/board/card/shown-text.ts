@@ -1,0 +1,20 @@
+import type { PostRecord } from '@/client/records';
+
+/** So much of a message shows in a list. */
+const MAX_LENGTH = 160;
+const HALF_CHARACTER = /[\uD800-\uDBFF]$/;
+
+export type ShownText = {
+  text: string;
+  isCut: boolean;
+  /** Drawn as it was typed, behind files and previews; otherwise with its links and other marks, before them. */
+  isPlain: boolean;
+};
+
+/** What a card shows of the message of its bulletin. */
+export function getShownText({ message, file_ids }: PostRecord, isWhole: boolean): ShownText {
+  const isPlain = !file_ids && !message.includes('https');
+  const isCut = !isWhole && message.length > MAX_LENGTH;
+  const text = isCut ? message.slice(0, MAX_LENGTH).replace(HALF_CHARACTER, '') : message;
+  return { text, isCut, isPlain };
+}

@@ -1,0 +1,56 @@
+import { useState } from 'react';
+import { shallowEqual, useSelector } from 'react-redux';
+import type { AuthorInfo } from '@/board/Affiliation';
+import { General } from '@/client/constants/general';
+import { Posts } from '@/client/constants/posts';
+import type { ChannelRecord, PostRecord } from '@/client/records';
+import { getAllChannels, getTopic } from '@/entities/channels/selectors';
+import { getOccupations } from '@/entities/employment/selectors';
+import { getPost, makeGetCommentCountForPost } from '@/entities/posts/selectors';
+import { isUserBlocked } from '@/entities/preferences/helpers';
+import { getMyPreferences, getTeammateNameDisplaySetting } from '@/entities/preferences/selectors';
+import { getCurrentCompanyTeamId } from '@/entities/teams/selectors';
+import { displayUsername, getOccupationName, isVerifiedUser } from '@/entities/users/helpers';
+import { getUser } from '@/entities/users/selectors';
+import type { StoreState } from '@/store/state';
+
+/** The author of a post as the header of a bulletin or comment names them. */
+export function readAuthor(state: StoreState, { user_id }: PostRecord): AuthorInfo & { displayName: string } {
+  const user = getUser(state, user_id);
+  return {
+    displayName: displayUsername(user, getTeammateNameDisplaySetting(state)),
+    isVerifiedUser: isVerifiedUser(user),
+    userTeamName: user?.props?.team_name ?? '',
+    userTeamId: user?.props?.team_id ?? '',
+    occupationName: getOccupationName(user, getOccupations(state)) ?? '',
+  };
+}
+
+/** Followed topics are known before the channels of their team are loaded. */
+const getBoard = (state: StoreState, channelId: string): ChannelRecord | undefined =>
+  getAllChannels(state)[channelId] ?? getTopic(state, channelId);
+
+const isBoardOf = (teamId: string, channel: ChannelRecord | undefined): boolean =>
+  teamId !== '' && channel?.team_id === teamId && channel.name === General.STATIC_CHANNEL_NAMES.BULLETIN;
+
+/** What a card needs of the store; null for a post that is not there. */
+export function useBulletinPostBinding({ postId = '', post: given }: { postId?: string; post?: PostRecord }) {
+  const [getCommentCount] = useState(makeGetCommentCountForPost);
+  return useSelector((state: StoreState) => {
+    const post = given ?? getPost(state, postId);
+    if (!post) return null;
+    const channel = getBoard(state, post.channel_id);
+    return {
+      ...readAuthor(state, post),
+      post,
+      hasBeenDeleted: post.state === Posts.POST_DELETED,
+      isBlocked: isUserBlocked(post.user_id, getMyPreferences(state)),
+      topicName: channel?.display_name ?? '',
+      topicChannelId: channel?.id ?? '',
+      isCompanyChannel: isBoardOf(getCurrentCompanyTeamId(state), channel),
+      commentCount: getCommentCount(state, { post }),
+    };
+  }, shallowEqual);
+}
+
+export type BulletinPostBinding = NonNullable<ReturnType<typeof useBulletinPostBinding>>;

@@ -1,0 +1,119 @@
+import { type RefObject, useEffect, useRef } from 'react';
+import { View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { HomeFeed, type HomeFeedHandle } from '@/board/home/HomeFeed';
+import { type StartInputs, useLaunchEnd, useTeamAndChannels } from '@/board/home/useBoardStart';
+import { openThread } from '@/board/open-thread';
+import type { Dispatch } from '@/client/actions/types';
+import { General } from '@/client/constants/general';
+import { ViewTypes } from '@/client/constants/views';
+import { WebsocketEvents } from '@/client/constants/websocket-events';
+import { EventEmitter } from '@/common/events';
+import { AppConfig } from '@/config';
+import { getChannelStats } from '@/entities/channels/actions';
+import { getMyChannels } from '@/entities/channels/selectors';
+import { getTheme } from '@/entities/preferences/selectors';
+import { onTabPressed, onTabSelected } from '@/platform/navigation';
+import type { Notification } from '@/platform/push/types';
+import { flashMessage, showClientUpdgradeOverlay } from '@/shell/navigation';
+import { PushNotifications } from '@/shell/push-notifications';
+import type { StoreState } from '@/store/state';
+import { NetworkIndicator } from '@/ui/connection/NetworkIndicator';
+import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
+import { ChannelLoader } from '@/ui/placeholders/ChannelLoader';
+import { FailedNetworkAction } from '@/ui/placeholders/FailedNetworkAction';
+import { useNavigatorStyles } from '@/ui/theme/theme';
+
+const getBoardChannelId = (state: StoreState): string | undefined =>
+  getMyChannels(state).find(({ name }) => name === General.STATIC_CHANNEL_NAMES.BULLETIN)?.id;
+
+/** The home tab: the newest or most popular bulletins of all boards that the user is in. */
+export function Board({ componentId, ...inputs }: StartInputs & { componentId: string }) {
+  const theme = useSelector(getTheme);
+  const currentChannelId = useSelector(getBoardChannelId);
+  const feed = useRef<HomeFeedHandle>(null);
+  const { channelsRequestFailed, retryLoadChannels } = useTeamAndChannels();
+  useLaunchEnd(inputs);
+  useBoardChannel(currentChannelId);
+  useOpenedNotifications();
+  useTabPressedAgain(feed);
+  useNavigatorStyles(componentId, theme);
+  useEffect(() => {
+    if (AppConfig.EnableMobileClientUpgrade) showClientUpdgradeOverlay();
+  }, []);
+
+  if (!currentChannelId) {
+    return (
+      <BackgroundContainer>
+        <View style={{ flex: 1 }}>
+          {channelsRequestFailed ? (
+            <FailedNetworkAction onRetry={retryLoadChannels} theme={theme} />
+          ) : (
+            <ChannelLoader height={360} channelIsLoading backgroundColor={theme.colors.layoutTop} />
+          )}
+        </View>
+      </BackgroundContainer>
+    );
+  }
+  return (
+    <View style={{ flex: 1 }}>
+      <NetworkIndicator />
+      <HomeFeed ref={feed} />
+      {/* The dialogs of integrations open from here. */}
+    </View>
+  );
+}
+
+/** What is known of the team's own board, and the notifications that it has made needless. */
+function useBoardChannel(channelId: string | undefined): void {
+  const dispatch = useDispatch<Dispatch>();
+  const atStart = useRef(channelId);
+  useEffect(() => {
+    const { current: id } = atStart;
+    if (!id) return;
+    void PushNotifications.clearChannelNotifications(id);
+    const frame = requestAnimationFrame(() => void dispatch(getChannelStats(id)));
+    return () => cancelAnimationFrame(frame);
+  }, [dispatch]);
+  useEffect(
+    () =>
+      EventEmitter.on(WebsocketEvents.CHANNEL_VIEWED, () => {
+        if (channelId) void dispatch(getChannelStats(channelId));
+      }),
+    [dispatch, channelId],
+  );
+}
+
+const text = (value: unknown): string => (typeof value === 'string' ? value : '');
+
+/** Takes whoever has opened a notification to the thread that it speaks of. */
+function useOpenedNotifications(): void {
+  const dispatch = useDispatch<Dispatch>();
+  useEffect(
+    () =>
+      EventEmitter.on(ViewTypes.NOTIFICATION_IN_APP, ({ payload }: Notification) => {
+        if (!payload) return;
+        const rootId = text(payload.root_id) || text(payload.post_id);
+        if (rootId) dispatch(openThread(rootId, text(payload.channel_id)));
+        else flashMessage(General.FEEDBACK_TYPES.INFO, text(payload.channel_name), text(payload.message));
+      }),
+    [dispatch],
+  );
+}
+
+/** The home tab, pressed while it is shown, leads back to the newest bulletin. */
+function useTabPressedAgain(feed: RefObject<HomeFeedHandle | null>): void {
+  const selectedTabIndex = useRef(0);
+  useEffect(() => {
+    const selected = onTabSelected((event) => {
+      selectedTabIndex.current = event.selectedTabIndex;
+    });
+    const pressed = onTabPressed(({ tabIndex }) => {
+      if (tabIndex === 0 && selectedTabIndex.current === 0) feed.current?.scrollToBottom();
+    });
+    return () => {
+      selected.remove();
+      pressed.remove();
+    };
+  }, [feed]);
+}

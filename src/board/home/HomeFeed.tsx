@@ -1,0 +1,139 @@
+import { type ReactElement, type Ref, useImperativeHandle, useRef } from 'react';
+import { View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { FeedSortPicker } from '@/board/home/FeedSortPicker';
+import { useFeedLoading } from '@/board/home/useFeedLoading';
+import { BulletinPostList, type BulletinPostListHandle } from '@/board/list/BulletinPostList';
+import type { Dispatch } from '@/client/actions/types';
+import { General } from '@/client/constants/general';
+import { usePreventDoubleTap } from '@/common/timing';
+import { selectHomeChannel } from '@/entities/channels/changes';
+import { getPostIdsInChannel } from '@/entities/posts/selectors';
+import { getTheme } from '@/entities/preferences/selectors';
+import { getCurrentChannelId } from '@/entities/users/base';
+import { useIntl } from '@/i18n/IntlProvider';
+import { dismiss } from '@/platform/keyboard';
+import { LoadMorePosts } from '@/posts/list/LoadMorePosts';
+import { RetryBarIndicator } from '@/posts/list/RetryBarIndicator';
+import { goToScreenWithSlideUpAnimation } from '@/shell/navigation';
+import type { StoreState } from '@/store/state';
+import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
+import { ChannelLoader } from '@/ui/placeholders/ChannelLoader';
+import { FailedNetworkAction } from '@/ui/placeholders/FailedNetworkAction';
+import { GlobalStyles, globalStylesWithTheme } from '@/ui/styles/global-styles';
+import { Touchable } from '@/ui/touch/Touchable';
+
+export type HomeFeedHandle = { scrollToBottom(): void };
+
+export type HomeFeedProps = {
+  /** In place of the home feed that the user has chosen. */
+  channelId?: string;
+  /** Without the button, and without what stands above the posts. */
+  hideFloatingButton?: boolean;
+  showUserProfile?: boolean;
+  renderHeader?: () => ReactElement | null;
+  stickyHeaderIndices?: number[];
+  onScroll?: (offset: number) => void;
+  ref?: Ref<HomeFeedHandle>;
+};
+
+const goToThread = () => dismiss();
+
+/** One feed of bulletins: the home feed, or the board that is given. */
+export function HomeFeed({
+  channelId: givenId,
+  hideFloatingButton = false,
+  showUserProfile = false,
+  renderHeader,
+  stickyHeaderIndices,
+  onScroll,
+  ref,
+}: HomeFeedProps) {
+  const dispatch = useDispatch<Dispatch>();
+  const theme = useSelector(getTheme);
+  const { homeChannelId, retryFailed, refreshing, loadMorePostsVisible } = useSelector(
+    (state: StoreState) => state.views.channel,
+  );
+  const channelId = givenId ?? homeChannelId;
+  const postIds = useSelector((state: StoreState) => getPostIdsInChannel(state, channelId));
+  const { loadPosts, loadMorePostsBottom, handleRefresh } = useFeedLoading(channelId);
+
+  const list = useRef<BulletinPostListHandle>(null);
+  useImperativeHandle(ref, () => ({ scrollToBottom: () => list.current?.scrollToBottom() }));
+
+  // The flag is one for all lists. Until it changes, it may still speak of another one.
+  const flagAtStart = useRef<boolean | null>(loadMorePostsVisible);
+  if (flagAtStart.current !== loadMorePostsVisible) flagAtStart.current = null;
+
+  const renderFooter = () => {
+    if (!channelId || !loadMorePostsVisible || flagAtStart.current !== null) return null;
+    return <LoadMorePosts channelId={channelId} loadMore={loadMorePostsBottom} />;
+  };
+
+  const renderWidgets = () => {
+    if (hideFloatingButton) return null;
+    return (
+      <View style={{ backgroundColor: theme.colors.layoutBottom }}>
+        {/* Banners and the survey stand here. */}
+        <FeedSortPicker onChange={(id) => void dispatch(selectHomeChannel(id))} />
+      </View>
+    );
+  };
+
+  const hasPosts = Boolean(postIds?.length);
+  return (
+    <View style={{ flex: 1, backgroundColor: theme.colors.layoutBottom }}>
+      {!hasPosts && retryFailed ? (
+        <FailedNetworkAction onRetry={loadPosts} theme={theme} />
+      ) : (
+        <BulletinPostList
+          ref={list}
+          postIds={postIds}
+          channelId={channelId}
+          extraData={hasPosts}
+          onLoadMoreUp={loadMorePostsBottom}
+          onPostPress={goToThread}
+          onRefresh={handleRefresh}
+          onScroll={onScroll}
+          refreshing={refreshing}
+          renderHeader={renderHeader ?? renderWidgets}
+          renderFooter={renderFooter}
+          renderEmpty={renderEmpty}
+          scrollViewNativeID={channelId}
+          showUserProfile={showUserProfile}
+          stickyHeaderIndices={stickyHeaderIndices}
+        />
+      )}
+      {/* The server's announcement stands here, over the top of the feed. */}
+      <RetryBarIndicator />
+      {!hideFloatingButton && <CreatePostButton channelId={givenId} />}
+    </View>
+  );
+}
+
+const renderEmpty = () => <ChannelLoader height={400} channelIsLoading />;
+
+function CreatePostButton({ channelId }: { channelId?: string }) {
+  const intl = useIntl();
+  const { floatingButton, floatingButtonIcon } = globalStylesWithTheme(useSelector(getTheme));
+  const currentChannelId = useSelector(getCurrentChannelId);
+  const title = intl.formatMessage({ id: 'mobile.routes.create.post', defaultMessage: 'Create post' });
+  const addBulletin = usePreventDoubleTap(() => {
+    requestAnimationFrame(() => {
+      goToScreenWithSlideUpAnimation('BulletinAdd', title, {
+        selectedSegment: General.SEGMENTS.PUBLIC_BOARD,
+        channelId: channelId ?? currentChannelId,
+      });
+    });
+  });
+  return (
+    <Touchable
+      testID="create-bulletin"
+      accessibilityLabel={title}
+      onPress={addBulletin}
+      style={[GlobalStyles.floatingButtonContainer, floatingButton]}
+    >
+      <AmbrellIcon name="pen-compose-regular" size={floatingButtonIcon.fontSize} color={floatingButtonIcon.color} />
+    </Touchable>
+  );
+}

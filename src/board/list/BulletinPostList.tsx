@@ -1,0 +1,181 @@
+import { type ReactElement, type Ref, useCallback, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import type { FlatList, NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
+import { useDispatch, useSelector, useStore } from 'react-redux';
+import { BulletinPostCard, type BulletinPostCardProps } from '@/board/card/BulletinPostCard';
+import { useFeedScroll } from '@/board/list/useFeedScroll';
+import type { Dispatch } from '@/client/actions/types';
+import { EventEmitter } from '@/common/events';
+import { getPost } from '@/entities/posts/selectors';
+import { getTheme } from '@/entities/preferences/selectors';
+import { getCurrentUserId } from '@/entities/users/selectors';
+import { makeExtraData } from '@/posts/list/make-extra-data';
+import { isCombinedUserActivityPost, isDateLine, isStartOfNewMessages } from '@/posts/list/row-ids';
+import { useOpeningScroll } from '@/posts/list/useOpeningScroll';
+import { usePermalinks } from '@/posts/list/usePermalinks';
+import { refreshChannelWithRetry } from '@/shell/views/channel-posts';
+import type { StoreState } from '@/store/state';
+import { List } from '@/ui/lists/List';
+
+export type BulletinPostListHandle = { scrollToBottom(): void; getItemCount(): number };
+
+export type BulletinPostListProps = Pick<
+  BulletinPostCardProps,
+  'showUserProfile' | 'onHashtagPress' | 'handleReplyPost'
+> & {
+  /** The newest first. */
+  postIds?: readonly string[] | null;
+  /** Without it the list cannot be pulled to load it anew. */
+  channelId?: string;
+  /** Draws the rows anew when it changes; more posts are asked for while they do not fill the list. */
+  extraData?: unknown;
+  /** The row to begin with. */
+  initialIndex?: number;
+  /** Asked to load older posts, also several times in a row. */
+  onLoadMoreUp?: () => void;
+  onPostPress?: () => void;
+  /** In place of opening the post over the screen. The second argument says that the list asks. */
+  onPermalinkPress?: (postId: string, fromList: true) => void;
+  onRefresh?: () => void;
+  onScroll?: (offset: number) => void;
+  refreshing?: boolean;
+  renderHeader?: () => ReactElement | null;
+  renderFooter?: () => ReactElement | null;
+  renderEmpty?: () => ReactElement | null;
+  scrollViewNativeID?: string;
+  stickyHeaderIndices?: number[];
+  ref?: Ref<BulletinPostListHandle>;
+};
+
+const NO_POSTS: readonly string[] = [];
+const SCROLL_DELAY = 250;
+/** Whoever is so near to the newest post follows new ones. */
+const KEEP_POSITION = { minIndexForVisible: 0, autoscrollToTopThreshold: 60 };
+
+const keyExtractor = (postId: string): string => postId;
+const isPostId = (id: string): boolean =>
+  !isStartOfNewMessages(id) && !isDateLine(id) && !isCombinedUserActivityPost(id);
+
+/** Bulletins as cards, the newest at the top. */
+export function BulletinPostList(props: BulletinPostListProps) {
+  // A list that gets its first posts, or another channel, begins at the newest post.
+  return <Cards key={`${props.channelId}-${Boolean(props.postIds?.length)}`} {...props} />;
+}
+
+function Cards({
+  postIds,
+  channelId,
+  extraData,
+  initialIndex = 0,
+  onLoadMoreUp,
+  onPostPress,
+  onPermalinkPress,
+  onRefresh,
+  onScroll,
+  refreshing = false,
+  renderHeader,
+  renderFooter,
+  renderEmpty,
+  scrollViewNativeID,
+  stickyHeaderIndices,
+  showUserProfile,
+  onHashtagPress,
+  handleReplyPost,
+  ref,
+}: BulletinPostListProps) {
+  const ids = postIds ?? NO_POSTS;
+  const dispatch = useDispatch<Dispatch>();
+  const { colors } = useSelector(getTheme);
+  const list = useRef<FlatList<string>>(null);
+  const handlePermalinkPress = usePermalinks(onPermalinkPress);
+  const opening = useOpeningScroll(list, initialIndex < ids.length ? initialIndex : 0);
+  const scroll = useFeedScroll(onLoadMoreUp, Boolean(extraData));
+  const [getExtraData] = useState(makeExtraData);
+
+  const scrollToBottom = useCallback(() => {
+    setTimeout(() => list.current?.scrollToOffset({ animated: true, offset: 0 }), SCROLL_DELAY);
+  }, []);
+  useImperativeHandle(ref, () => ({ scrollToBottom, getItemCount: () => ids.length }));
+  useShowWritten(ids[0], scrollToBottom);
+
+  const renderItem = useCallback(
+    ({ item }: { item: string }) =>
+      isPostId(item) ? (
+        <BulletinPostCard
+          postId={item}
+          showUserProfile={showUserProfile}
+          onHashtagPress={onHashtagPress}
+          onPermalinkPress={handlePermalinkPress}
+          onPress={onPostPress}
+          handleReplyPost={handleReplyPost}
+        />
+      ) : null,
+    [showUserProfile, onHashtagPress, handlePermalinkPress, onPostPress, handleReplyPost],
+  );
+
+  const handleScroll = (event: NativeSyntheticEvent<NativeScrollEvent>) => {
+    scroll.onScroll(event);
+    onScroll?.(event.nativeEvent.contentOffset.y);
+  };
+  const handleRefresh = () => {
+    if (channelId) void dispatch(refreshChannelWithRetry(channelId));
+    onRefresh?.();
+  };
+
+  return (
+    <List
+      ref={list}
+      testID="bulletin-list"
+      data={ids}
+      extraData={getExtraData(channelId, extraData)}
+      keyExtractor={keyExtractor}
+      renderItem={renderItem}
+      ListHeaderComponent={renderHeader?.()}
+      ListFooterComponent={renderFooter?.()}
+      ListEmptyComponent={renderEmpty?.()}
+      initialNumToRender={15}
+      maxToRenderPerBatch={16}
+      removeClippedSubviews
+      contentContainerStyle={{ flexGrow: 1, backgroundColor: colors.layoutTop }}
+      keyboardDismissMode="interactive"
+      keyboardShouldPersistTaps="handled"
+      maintainVisibleContentPosition={KEEP_POSITION}
+      nativeID={scrollViewNativeID}
+      nestedScrollEnabled
+      onContentSizeChange={(width, height) => {
+        scroll.onContentSizeChange(width, height);
+        if (height) opening.onContent();
+      }}
+      onLayout={scroll.onLayout}
+      onScroll={handleScroll}
+      onScrollBeginDrag={opening.onScrolledByUser}
+      onScrollToIndexFailed={opening.onScrollToIndexFailed}
+      scrollEventThrottle={60}
+      stickyHeaderIndices={stickyHeaderIndices}
+      refreshing={refreshing}
+      onRefresh={channelId ? handleRefresh : undefined}
+      refreshColor={colors.textHighlighted}
+    />
+  );
+}
+
+/** Goes to the bulletin that was just written once it has its place. Comments and chats leave the list where it is. */
+function useShowWritten(newestId: string | undefined, scrollToBottom: () => void): void {
+  const store = useStore<StoreState>();
+  const isAsked = useRef(false);
+  const last = useRef(newestId);
+  useEffect(
+    () =>
+      EventEmitter.on('scroll-to-bottom', () => {
+        isAsked.current = true;
+      }),
+    [],
+  );
+  useEffect(() => {
+    if (last.current === newestId) return;
+    last.current = newestId;
+    const state = store.getState();
+    if (!isAsked.current || getPost(state, newestId ?? '')?.user_id !== getCurrentUserId(state)) return;
+    isAsked.current = false;
+    scrollToBottom();
+  }, [store, newestId, scrollToBottom]);
+}

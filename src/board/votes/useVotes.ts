@@ -1,0 +1,82 @@
+import { useEffect, useRef, useState } from 'react';
+import { LayoutAnimation } from 'react-native';
+import { shallowEqual, useDispatch, useSelector } from 'react-redux';
+import { getErrorText } from '@/auth/error-text';
+import { countVotes, getChanges, type Marks, tapVote, type Vote } from '@/board/votes/votes';
+import type { Dispatch, ThunkResult } from '@/client/actions/types';
+import { General } from '@/client/constants/general';
+import type { PostRecord } from '@/client/records';
+import * as postActions from '@/entities/posts/actions';
+import { isPostPendingOrFailed } from '@/entities/posts/helpers';
+import { makeGetReactionsForPost } from '@/entities/posts/selectors';
+import { isUserBlocked } from '@/entities/preferences/helpers';
+import { getMyPreferences } from '@/entities/preferences/selectors';
+import { getCurrentUserId } from '@/entities/users/selectors';
+import { useIntl } from '@/i18n/IntlProvider';
+import { flashMessage } from '@/shell/navigation';
+import { addRecentEmoji } from '@/shell/views/emoji';
+import type { StoreState } from '@/store/state';
+
+const NOTHING_SENT: Promise<unknown> = Promise.resolve();
+
+/**
+ * The votes on a post, and what a tap on one of them does. The user's own vote shows at once; when the answers are
+ * there, the store says what holds, so that a refused vote is gone again.
+ */
+export function useVotes(post: PostRecord) {
+  const dispatch = useDispatch<Dispatch>();
+  const intl = useIntl();
+  const [getReactions] = useState(makeGetReactionsForPost);
+  const userId = useSelector(getCurrentUserId);
+  const isBlocked = useSelector((state: StoreState) => isUserBlocked(post.user_id, getMyPreferences(state)));
+  const stored = useSelector((state: StoreState) => {
+    const { counts, marks } = countVotes(getReactions(state, post.id), userId);
+    return { up: counts.vote_up, down: counts.vote_down, isUp: marks.vote_up, isDown: marks.vote_down };
+  }, shallowEqual);
+  const [wanted, setWanted] = useState<Marks | null>(null);
+  const lastSent = useRef(NOTHING_SENT);
+  const isMounted = useRef(true);
+  useEffect(() => {
+    isMounted.current = true;
+    return () => {
+      isMounted.current = false;
+    };
+  }, []);
+
+  const held: Marks = { vote_up: stored.isUp, vote_down: stored.isDown };
+  const marks = wanted ?? held;
+  const countOf = (count: number, vote: Vote) => count - Number(held[vote]) + Number(marks[vote]);
+
+  const send = async (from: Marks, to: Marks, vote: Vote): Promise<void> => {
+    const { add, remove } = getChanges(from, to, vote);
+    const requests: Promise<ThunkResult>[] = [];
+    if (add) {
+      requests.push(dispatch(postActions.addReaction(post.id, add)));
+      dispatch(addRecentEmoji(add));
+    }
+    if (remove) requests.push(dispatch(postActions.removeReaction(post.id, remove)));
+    const refused = (await Promise.all(requests)).find(({ error }) => error)?.error;
+    if (refused)
+      flashMessage(General.FEEDBACK_TYPES.ERROR, '', getErrorText(intl, refused), 'mobile.flash_message.oops');
+  };
+
+  const handleReactPost = (vote: Vote): void => {
+    // The server knows a post that is on its way under no id yet.
+    if (isBlocked || isPostPendingOrFailed(post)) return;
+    const next = tapVote(marks, vote);
+    LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
+    setWanted(next);
+    // One after the other, so that the last tap is what holds in the end.
+    const sent = lastSent.current.then(() => send(marks, next, vote));
+    lastSent.current = sent;
+    void sent.then(() => {
+      if (isMounted.current && lastSent.current === sent) setWanted(null);
+    });
+  };
+
+  return {
+    counts: { vote_up: countOf(stored.up, 'vote_up'), vote_down: countOf(stored.down, 'vote_down') },
+    marks,
+    handleReactPost,
+  };
+}

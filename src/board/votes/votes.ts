@@ -1,0 +1,35 @@
+import type { Dict, ReactionRecord } from '@/client/records';
+
+/** A vote is a reaction with one of these names. */
+export const VOTE_UP = 'vote_up';
+export const VOTE_DOWN = 'vote_down';
+export type Vote = typeof VOTE_UP | typeof VOTE_DOWN;
+
+/** The votes that one person has on a post. Two at once can only come from somewhere else. */
+export type Marks = Readonly<Record<Vote, boolean>>;
+
+const opposite = (vote: Vote): Vote => (vote === VOTE_UP ? VOTE_DOWN : VOTE_UP);
+
+/** What a tap asks for: a vote that is held is taken back, any other takes the place of the one before. */
+export function tapVote(marks: Marks, vote: Vote): Marks {
+  if (marks[vote]) return { ...marks, [vote]: false };
+  return vote === VOTE_UP ? { vote_up: true, vote_down: false } : { vote_up: false, vote_down: true };
+}
+
+/** The reactions to add and to take away, so that the first marks become the second. */
+export function getChanges(from: Marks, to: Marks, tapped: Vote): { add?: Vote; remove?: Vote } {
+  const other = opposite(tapped);
+  if (from[tapped] && !to[tapped]) return { remove: tapped };
+  return { add: from[tapped] ? undefined : tapped, remove: from[other] && !to[other] ? other : undefined };
+}
+
+export function countVotes(reactions: Dict<ReactionRecord> | null | undefined, userId: string) {
+  const counts = { vote_up: 0, vote_down: 0 };
+  const marks = { vote_up: false, vote_down: false };
+  for (const { emoji_name, user_id } of Object.values(reactions ?? {})) {
+    if (emoji_name !== VOTE_UP && emoji_name !== VOTE_DOWN) continue;
+    counts[emoji_name] += 1;
+    if (user_id === userId) marks[emoji_name] = true;
+  }
+  return { counts, marks };
+}

@@ -13,7 +13,7 @@ const empty = (name: string) => async () => (await import('@/app/EmptyScreen')).
  * A name without a loader has no screen yet.
  */
 export const screens = {
-  Board: async () => (await import('@/app/EmptyBoard')).EmptyBoard,
+  Board: async () => (await import('@/board/home/Board')).Board,
   BulletinDetail: undefined,
   SelectServer: async () => (await import('@/auth/welcome/SelectServer')).SelectServer,
   About: async () => (await import('@/app/About')).About,
@@ -103,7 +103,7 @@ export const screens = {
   CompanyList: undefined,
   TopicFullList: undefined,
   TopicList: undefined,
-  PickerModal: undefined,
+  PickerModal: async () => (await import('@/board/PickerModal')).PickerModal,
   FormerEmployeeForm: undefined,
   RateCompany: undefined,
   JobBoard: empty('JobBoard'),

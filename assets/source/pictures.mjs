@@ -11,7 +11,7 @@ const one = (name, size, color = BLACK, drawn = size) => {
 };
 
 const fileIcon = (name) =>
-  svg(36, 48, glyph(name, 0, 0, 256, BLACK), name === 'git-diff' ? '0 0 256 256' : '36 20 184 216');
+  svg(36, 48, glyph(name, 0, 0, 256, BLACK), name === 'git-diff' ? '0 0 256 256' : '14 18 220 220');
 
 const LOGO = JSON.parse(fs.readFileSync('assets/source/icon-font.json', 'utf8'))
   .find(({ name }) => name === 'zarn-logo-filled')

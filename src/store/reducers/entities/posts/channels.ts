@@ -184,11 +184,13 @@ export const postsInChannel = keyReducer<Channels, Context>(
       if (!data.order.length) {
         return state;
       }
-      const first = state[channelId]?.[0];
-      if (!first) {
+      // Numbered pages continue the block that reaches the newest post; others come from single posts that were opened.
+      const index = Math.max(0, state[channelId]?.findIndex(isRecent) ?? 0);
+      const block = state[channelId]?.[index];
+      if (!block) {
         return { ...state, [channelId]: [] };
       }
-      return withBlock(state, channelId, 0, { order: [...new Set([...first.order, ...data.order])] });
+      return withBlock(state, channelId, index, { order: [...new Set([...block.order, ...data.order])] });
     },
     [PostTypes.RECEIVED_POSTS_AFTER]: (
       state,

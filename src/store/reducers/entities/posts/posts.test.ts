@@ -168,6 +168,15 @@ describe('threads', () => {
   });
 });
 
+test('a further page of a board continues the newest posts, not a single post that was opened first', () => {
+  const blocks: PostBlock[] = [
+    { order: ['c', 'b'], recent: false },
+    { order: ['z', 'y'], recent: true },
+  ];
+  const next = { type: 'RECEIVED_POSTS_PER_PAGE', channelId: 'chat', data: page(post('x', 20), post('y', 21)) };
+  expect(blocksOf(run([next], { ...run([]), postsInChannel: { chat: blocks } }))).toEqual(['*z y x', 'c b']);
+});
+
 describe('home feed', () => {
   const feed = (...ids: string[]) => ({ order: ids, posts: {}, next_post_id: '', prev_post_id: '' });
   const first = (...ids: string[]) => ({

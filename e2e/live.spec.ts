@@ -127,6 +127,13 @@ const breaks: ((app: Page, server: TestServer, time: number) => Promise<void>)[]
     await pause(time);
     await app.evaluate('platformTesting.device.setAppState("active")');
   },
+  // The line comes back, but not everything that is asked for, and a message is stored without an answer.
+  async (_, server) => {
+    await server.fail({ method: 'GET', path: '/channels/*/posts', kind: 'cut', times: 2 });
+    await server.fail({ method: 'GET', path: '/users/me/teams', status: 500 });
+    await server.fail({ method: 'POST', path: '/posts', kind: 'cut', late: true });
+    await server.socket('anna', 'drop');
+  },
 ];
 
 /** The user writes too; what could not be sent is sent again from the failed copy, as its menu does. */

@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { Dimensions, Image, ScrollView, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
+import { column } from '@/auth/column';
 import { getLoginOptions, type LoginOption } from '@/auth/sign-in/login-options';
 import { usePreventDoubleTap } from '@/common/timing';
 import { getConfig } from '@/entities/general/selectors';
@@ -67,7 +68,7 @@ export function LoginOptions() {
 }
 
 const styles = StyleSheet.create({
-  page: { flexGrow: 1, justifyContent: 'center', alignItems: 'center', padding: 16 },
+  page: { ...column, flexGrow: 1, justifyContent: 'center', alignItems: 'center', padding: 16 },
   logo: { width: 72, height: 72 },
   choose: { fontWeight: '700' },
   button: { alignSelf: 'stretch', flexDirection: 'row', marginTop: 10 },

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, Image, type TextInput } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
+import { column } from '@/auth/column';
 import { openApp } from '@/auth/sign-in/completion';
 import { getLoginErrorMessage } from '@/auth/sign-in/login-errors';
 import { useOneTask } from '@/auth/useOneTask';
@@ -98,7 +99,7 @@ export function MFA({ componentId, loginId, password }: MFAProps) {
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   screen: { backgroundColor: colors.layoutTop },
-  page: { padding: 16, paddingTop: 40 },
+  page: { ...column, padding: 16, paddingTop: 40 },
   logo: { width: 72, height: 72, alignSelf: 'center' },
   header: { marginVertical: 24, textAlign: 'center', fontSize: 16, lineHeight: 22, color: colors.textHighlighted },
   input: {

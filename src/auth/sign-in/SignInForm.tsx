@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { column } from '@/auth/column';
 import { LoginHeader } from '@/auth/sign-in/LoginHeader';
 import { SocialLoginRow } from '@/auth/social/SocialLoginRow';
 import { getTheme } from '@/entities/preferences/selectors';
@@ -53,7 +54,7 @@ export function SignInForm({ titleId, otherId, onOther, busy, backgroundColor, c
 }
 
 const own = StyleSheet.create({
-  page: { paddingHorizontal: 8, paddingBottom: 24 },
+  page: { ...column, paddingHorizontal: 8, paddingBottom: 24 },
   busy: { opacity: 0.6 },
   title: { marginVertical: 16, marginHorizontal: 8 },
   // The fields keep this room round themselves.

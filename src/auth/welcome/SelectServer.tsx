@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
+import { column } from '@/auth/column';
 import { useOneTask } from '@/auth/useOneTask';
 import { normalizeServerUrl } from '@/auth/welcome/connect';
 import { usePingServer } from '@/auth/welcome/usePingServer';
@@ -97,7 +98,9 @@ export function SelectServer({ allowOtherServers }: { allowOtherServers?: boolea
       leadOn();
     }
   };
-  const handleConnect = () => region && run(() => connect(region.url));
+  // A managed device has its server already, which may only have been out of reach.
+  const address = region?.url ?? (allowOtherServers ? '' : serverUrl);
+  const handleConnect = () => run(() => connect(address));
 
   // Whoever comes back may choose again.
   useScreen({ screenDidDisappear: () => setConnected(false) });
@@ -106,7 +109,7 @@ export function SelectServer({ allowOtherServers }: { allowOtherServers?: boolea
   useEffect(() => {
     TelemetryRecorder.end(['start:select_server_screen']);
     void TelemetryRecorder.save();
-    if (!allowOtherServers && serverUrl) void run(() => connect(serverUrl));
+    if (address) void handleConnect();
   }, []);
 
   const choices = REGIONS.map(labelOf);
@@ -129,7 +132,7 @@ export function SelectServer({ allowOtherServers }: { allowOtherServers?: boolea
         <Button
           id="mobile.routes.selectRegion.continue"
           loading={connected || connecting}
-          disabled={!region}
+          disabled={!address}
           onPress={handleConnect}
         />
       </View>
@@ -139,7 +142,7 @@ export function SelectServer({ allowOtherServers }: { allowOtherServers?: boolea
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  footer: { paddingHorizontal: 16, paddingTop: 16, paddingBottom: 40 },
+  footer: { ...column, paddingHorizontal: 16, paddingTop: 16, paddingBottom: 40 },
   // The regions keep the light theme's colours, so they lie on its page colour.
   regions: {
     marginBottom: 16,

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
+import { column } from '@/auth/column';
 import { TextLink } from '@/auth/TextLink';
 import { useRememberServerChoice } from '@/auth/welcome/useRememberServerChoice';
 import { Walkthrough } from '@/auth/welcome/Walkthrough';
@@ -70,6 +71,6 @@ export function Welcome() {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  footer: { paddingHorizontal: 16, paddingTop: 16, paddingBottom: 40 },
+  footer: { ...column, paddingHorizontal: 16, paddingTop: 16, paddingBottom: 40 },
   login: { textAlign: 'center', marginTop: 16 },
 });

@@ -185,7 +185,7 @@ function findScheme(text: string, from: number): number {
 function findAddress(text: string, from: number): number {
   for (let at = text.indexOf('@', from); at !== -1; at = text.indexOf('@', at + 1)) {
     const runStart = startOfRun(text, at, isLocalOrDot, LONGEST_LOCAL_PART);
-    const start = firstWordStart(text, Math.max(from, runStart), at, isLocalCharacter);
+    const start = firstWordStart(text, Math.max(from, runStart), at, isLocalOrDot);
     if (start !== -1) {
       return start;
     }

@@ -1,5 +1,5 @@
 import { sessionHeaders } from '../http/session';
-import { hasIndexedDb, openDatabase, read, settled, write } from '../indexedDb';
+import { hasIndexedDb, openDatabase, read, settled, write } from '../indexed-db';
 import { checkedPath, fileName, safeFileName } from './paths';
 
 // The browser's file system: path -> contents, with a null for a folder that was made by hand.

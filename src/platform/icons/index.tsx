@@ -1,5 +1,5 @@
 import * as Font from 'expo-font';
-import { makeImageSource } from './imageSource';
+import { makeImageSource } from './image-source';
 
 export { Glyph } from './Glyph';
 

@@ -1,4 +1,4 @@
-import { makeImageSource } from './imageSource';
+import { makeImageSource } from './image-source';
 
 export { Glyph } from './Glyph';
 

@@ -3,7 +3,7 @@ import { getRandomBytes } from 'expo-crypto';
 import * as Keychain from 'expo-secure-store';
 import { createMMKV, type MMKV } from 'react-native-mmkv';
 import { isRecord } from '../common';
-import { createSecureStore, type Vault } from './secureStore';
+import { createSecureStore, type Vault } from './secure-store';
 import type { Credentials, Login, PlainStore, SecureStore } from './types';
 
 export type * from './types';

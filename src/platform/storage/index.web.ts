@@ -1,5 +1,5 @@
 import { exposeTesting } from '../common';
-import { createSecureStore, type Vault } from './secureStore';
+import { createSecureStore, type Vault } from './secure-store';
 import type { Credentials, Login, PlainStore, SecureStore } from './types';
 import { openVault, takeTurn } from './vault.web';
 

@@ -1,6 +1,6 @@
 import { PlatformError } from '../common';
-import { hasIndexedDb, openDatabase, read, settled, write } from '../indexedDb';
-import type { Turn, Vault } from './secureStore';
+import { hasIndexedDb, openDatabase, read, settled, write } from '../indexed-db';
+import type { Turn, Vault } from './secure-store';
 
 type Sealed = { iv: Uint8Array<ArrayBuffer>; data: ArrayBuffer };
 

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef } from 'react';
 import { Animated, type GestureResponderEvent, Text as NativeText } from 'react-native';
-import { declareFonts } from './fontFaces.web';
+import { declareFonts } from './font-faces.web';
 import type { TextProps } from './types';
 import { useFont } from './useFont';
 

@@ -1,4 +1,4 @@
-import { createSecureStore, type Vault } from './secureStore';
+import { createSecureStore, type Vault } from './secure-store';
 
 type Memory = { vault: Vault; texts: Map<string, string>; written: string[]; dieAfter(writes: number): void };
 

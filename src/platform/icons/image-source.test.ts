@@ -1,4 +1,4 @@
-import { makeImageSource } from './imageSource';
+import { makeImageSource } from './image-source';
 
 test('an icon is drawn once for the same arguments, and an unknown one gives an empty picture', async () => {
   const drawn: string[] = [];

@@ -1,0 +1,21 @@
+import type { IntlShape } from '@/i18n/IntlProvider';
+import { alert } from '@/platform/alert';
+import { toTitleCase } from '@/shell/views/utils';
+
+/** A new status ends the automatic replies, so the user is asked first. */
+export function confirmOutOfOfficeDisabled(
+  intl: Pick<IntlShape, 'formatMessage'>,
+  status: string,
+  onConfirm: (status: string) => void,
+): void {
+  const defaultMessage = status === 'dnd' ? 'Do Not Disturb' : toTitleCase(status);
+  const label = intl.formatMessage({ id: `mobile.set_status.${status}`, defaultMessage });
+  alert(
+    intl.formatMessage({ id: 'mobile.reset_status.title_ooo' }),
+    intl.formatMessage({ id: `modal.manual_status.auto_responder.message_${status}` }, { status: label }),
+    [
+      { text: intl.formatMessage({ id: 'mobile.reset_status.alert_cancel' }), style: 'cancel' },
+      { text: intl.formatMessage({ id: 'mobile.reset_status.alert_ok' }), onPress: () => onConfirm(status) },
+    ],
+  );
+}

@@ -32,7 +32,10 @@ export const getReactionName = (text: string): string => IS_REACTION_REGEX.exec(
 /** The first word of a command without its slash. */
 export const getStatusFromSlashCommand = (text: string): string => text.split(' ', 1)[0]?.slice(1) ?? '';
 
-export const isStatusSlashCommand = (word: string): boolean => ['online', 'away', 'dnd', 'offline'].includes(word);
+const COMMAND_STATUSES = ['online', 'away', 'dnd', 'offline'] as const;
+
+export const isStatusSlashCommand = (word: string): word is (typeof COMMAND_STATUSES)[number] =>
+  COMMAND_STATUSES.some((status) => status === word);
 
 /** Leaves out what stands between two runs of equally many backticks. */
 function withoutCodeSpans(text: string): string {

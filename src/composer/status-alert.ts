@@ -3,10 +3,10 @@ import { alert } from '@/platform/alert';
 import { toTitleCase } from '@/shell/views/utils';
 
 /** A new status ends the automatic replies, so the user is asked first. */
-export function confirmOutOfOfficeDisabled(
+export function confirmOutOfOfficeDisabled<S extends string>(
   intl: Pick<IntlShape, 'formatMessage'>,
-  status: string,
-  onConfirm: (status: string) => void,
+  status: S,
+  onConfirm: (status: S) => void,
 ): void {
   const defaultMessage = status === 'dnd' ? 'Do Not Disturb' : toTitleCase(status);
   const label = intl.formatMessage({ id: `mobile.set_status.${status}`, defaultMessage });

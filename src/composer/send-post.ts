@@ -1,0 +1,27 @@
+import type { Thunk } from '@/client/actions/types';
+import type { FileInfo } from '@/client/records';
+import { type ActionError, toError } from '@/common/errors';
+import { createPost, type NewPost } from '@/entities/posts/sending';
+import type { StoreState } from '@/store/state';
+
+const isKnown = ({ entities }: StoreState, pendingId: string): boolean =>
+  Object.values(entities.posts.posts).some((post) => post?.id === pendingId || post?.pending_post_id === pendingId);
+
+/**
+ * Sends a post. One that fails stays in the list to be tried again; one that the server will never take is gone from it,
+ * and only then this answers an error.
+ */
+export const sendPost =
+  (post: NewPost, files: FileInfo[]): Thunk<true> =>
+  async (dispatch, getState) => {
+    const before = getState().entities.posts.pendingPostIds;
+    const sending = dispatch(createPost(post, files));
+    const pendingId = getState().entities.posts.pendingPostIds.find((id) => !before.includes(id));
+    await sending;
+
+    const state = getState();
+    const { status, error } = state.requests.posts.createPost;
+    if (!pendingId || status !== 'failure' || isKnown(state, pendingId)) return { data: true };
+    const refusal: ActionError = toError(error);
+    return { error: refusal };
+  };

@@ -1,0 +1,264 @@
+import { useEffect, useRef, useState } from 'react';
+import { useDispatch } from 'react-redux';
+import type { Dispatch } from '@/client/actions/types';
+import { NOTIFY_ALL_MEMBERS } from '@/client/constants/views';
+import type { FileInfo } from '@/client/records';
+import { EventEmitter } from '@/common/events';
+import type { ComposerText } from '@/composer/composer-text';
+import { handleClearFailedFiles, handleClearFiles, userTyping } from '@/composer/draft-actions';
+import { executeCommand } from '@/composer/execute-command';
+import { sendPost } from '@/composer/send-post';
+import {
+  canSend,
+  getReactionName,
+  getStatusFromSlashCommand,
+  getTextLength,
+  insertAt,
+  isFileLoading,
+  isStatusSlashCommand,
+  textContainsAtAllAtChannel,
+} from '@/composer/send-rules';
+import { confirmOutOfOfficeDisabled } from '@/composer/status-alert';
+import { useComposerSettings } from '@/composer/useComposerSettings';
+import { useInsertedText } from '@/composer/useInsertedText';
+import { getChannelTimezones } from '@/entities/channels/actions';
+import { setStatus } from '@/entities/users/statuses';
+import { useIntl } from '@/i18n/IntlProvider';
+import { alert } from '@/platform/alert';
+import { isAndroid } from '@/platform/device';
+import { onHide } from '@/platform/keyboard';
+import type { ComposerInputHandle } from '@/platform/keyboard/types';
+import { addReactionToLatestPost } from '@/shell/views/emoji';
+import { replyPostAction } from '@/shell/views/post';
+import { alertErrorWithFallback } from '@/shell/views/utils';
+import type { DraftFile } from '@/store/state';
+
+export type ComposerOptions = {
+  /** Where messages go, and whose rules count. */
+  channelId: string;
+  /** The post that is answered. */
+  rootId?: string;
+  text: ComposerText;
+  files?: readonly DraftFile[];
+  /** The draft that the files belong to, where it is another one than that of the channel or thread. */
+  filesDraft?: { channelId: string; rootId?: string };
+  /** Given by composers with a title field. It decides in place of the text whether there is something to send. */
+  title?: string;
+  /** App events that tell of each change of the text and of the cursor. */
+  valueEvent?: string;
+  cursorPositionEvent?: string;
+  /** Tells the others in the channel that the user is writing. */
+  reportsTyping?: boolean;
+};
+
+const NO_FILES: readonly DraftFile[] = [];
+
+const isUploaded = (file: DraftFile): file is DraftFile & FileInfo => Boolean(file.id) && !file.failed;
+
+/** What every composer does with its text: from the first letter to the post. How it looks is left to the caller. */
+export function useComposer({
+  channelId,
+  rootId = '',
+  text,
+  files = NO_FILES,
+  filesDraft = { channelId, rootId },
+  title,
+  valueEvent,
+  cursorPositionEvent,
+  reportsTyping = true,
+}: ComposerOptions) {
+  const dispatch = useDispatch<Dispatch>();
+  const intl = useIntl();
+  const settings = useComposerSettings(channelId);
+  const { currentUserId, maxMessageLength, currentChannelMembersCount, uploadFileRequestStatus } = settings;
+  const input = useRef<ComposerInputHandle>(null);
+  const cursorPosition = useRef(0);
+  const longMessageAlertShown = useRef(false);
+  const [keyboardType, setKeyboardType] = useState<'default' | 'email-address'>('default');
+  const timezoneCount = useTimezoneCount(channelId);
+  const { value } = text;
+
+  // The state redraws the button; the reference stops a second press before that.
+  const isSending = useRef(false);
+  const [sendingMessage, showSending] = useState(false);
+  const setSending = (sending: boolean) => {
+    isSending.current = sending;
+    showSending(sending);
+  };
+
+  const say = (id: string, values?: Record<string, string | number>) => intl.formatMessage({ id }, values);
+
+  const canSendNow = canSend({ text: title ?? value, files, maxMessageLength, uploadFileRequestStatus });
+  const isSendButtonEnabled = canSendNow && !isFileLoading(files) && !sendingMessage;
+
+  const blur = () => input.current?.blur();
+  const focus = () => input.current?.focus();
+
+  function checkMessageLength(next: string): void {
+    const count = getTextLength(next);
+    const isTooLong = count > maxMessageLength;
+    if (isTooLong && !longMessageAlertShown.current) {
+      alert(say('mobile.message_length.title'), say('mobile.message_length.message', { count, max: maxMessageLength }));
+    }
+    longMessageAlertShown.current = isTooLong;
+  }
+
+  function handleTextChange(next: string, fromAutocomplete = false): void {
+    if (valueEvent) EventEmitter.emit(valueEvent, next);
+    if (fromAutocomplete) input.current?.resetKeyboard();
+    checkMessageLength(next);
+    text.changeValue(next);
+    if (next && reportsTyping) void dispatch(userTyping(channelId, rootId));
+  }
+
+  function handlePostDraftSelectionChanged(event: { nativeEvent: { selection: { end: number } } }): void {
+    cursorPosition.current = event.nativeEvent.selection.end;
+    if (cursorPositionEvent) EventEmitter.emit(cursorPositionEvent, cursorPosition.current);
+  }
+
+  function emptyText(): void {
+    text.changeValue('');
+    if (valueEvent) EventEmitter.emit(valueEvent, '');
+  }
+
+  async function doSubmitMessage(): Promise<void> {
+    const post = { user_id: currentUserId, channel_id: channelId, root_id: rootId, parent_id: rootId, message: value };
+    const sending = dispatch(sendPost(title === undefined ? post : { ...post, title }, files.filter(isUploaded)));
+    void dispatch(replyPostAction(null));
+    if (files.length) dispatch(handleClearFiles(filesDraft.channelId, filesDraft.rootId));
+    emptyText();
+    setSending(false);
+    // Another keyboard and back makes it forget the word that it was completing.
+    if (isAndroid) setKeyboardType('email-address');
+    EventEmitter.emit('scroll-to-bottom');
+
+    const { error } = await sending;
+    if (!error) return;
+    // Nothing is left of the post, so its text comes back, before what has been written since.
+    text.changeValue([value, text.getValue()].filter(Boolean).join('\n'));
+    alertErrorWithFallback(intl, error, { id: 'mobile.flash_message.oops' });
+  }
+
+  async function sendCommand(command: string): Promise<void> {
+    const status = getStatusFromSlashCommand(command);
+    if (settings.userIsOutOfOffice && isStatusSlashCommand(status)) {
+      confirmOutOfOfficeDisabled(
+        intl,
+        status,
+        (confirmed) => void dispatch(setStatus({ user_id: currentUserId, status: confirmed })),
+      );
+      setSending(false);
+      return;
+    }
+    const { error } = await dispatch(executeCommand(command, channelId, rootId));
+    if (error) {
+      alert(
+        say('mobile.commands.error_title'),
+        error.intl ? intl.formatMessage(error.intl, error.intl.values) : error.message,
+      );
+    } else if (text.getValue() === command) {
+      // What was written while the command ran stays.
+      emptyText();
+    }
+    setSending(false);
+  }
+
+  function showSendToAllOrChannelAlert(): void {
+    const id = 'mobile.post_textbox.entire_channel';
+    const totalMembers = currentChannelMembersCount - 1;
+    const message =
+      settings.isTimezoneEnabled && timezoneCount
+        ? say(`${id}.message.with_timezones`, { totalMembers, timezones: timezoneCount })
+        : say(`${id}.message`, { totalMembers });
+    alert(say(`${id}.title`), message, [
+      { text: say(`${id}.cancel`), onPress: () => setSending(false) },
+      { text: say(`${id}.confirm`), onPress: () => void doSubmitMessage() },
+    ]);
+  }
+
+  function sendMessage(): void {
+    const notifiesMany =
+      settings.enableConfirmNotificationsToChannel &&
+      currentChannelMembersCount > NOTIFY_ALL_MEMBERS &&
+      textContainsAtAllAtChannel(value);
+    if (value.startsWith('/')) void sendCommand(value);
+    else if (notifiesMany) showSendToAllOrChannelAlert();
+    else void doSubmitMessage();
+  }
+
+  function sendWithoutFailedFiles(): void {
+    alert(say('mobile.post_textbox.uploadFailedTitle'), say('mobile.post_textbox.uploadFailedDesc'), [
+      { text: say('mobile.channel_info.alertNo'), onPress: () => setSending(false) },
+      {
+        text: say('mobile.channel_info.alertYes'),
+        onPress: () => {
+          dispatch(handleClearFailedFiles(filesDraft.channelId, filesDraft.rootId));
+          sendMessage();
+        },
+      },
+    ]);
+  }
+
+  function handleSendMessage(): void {
+    if (!isSendButtonEnabled || isSending.current) return;
+    setSending(true);
+    const reaction = getReactionName(value);
+    if (reaction) {
+      void dispatch(addReactionToLatestPost(reaction, rootId));
+      emptyText();
+      setSending(false);
+    } else if (files.some((file) => file.failed)) {
+      sendWithoutFailedFiles();
+    } else {
+      sendMessage();
+    }
+  }
+
+  useInsertedText((inserted) => {
+    const current = text.getValue();
+    text.changeValue(current ? insertAt(current, cursorPosition.current, inserted) : inserted);
+  });
+  useEffect(() => {
+    if (keyboardType !== 'default') setKeyboardType('default');
+  }, [keyboardType]);
+  useEffect(() => {
+    if (!isAndroid) return;
+    const hidden = onHide(() => input.current?.blur());
+    return () => hidden.remove();
+  }, []);
+
+  return {
+    ...settings,
+    input,
+    value,
+    keyboardType,
+    isSendButtonEnabled,
+    sendingMessage,
+    blur,
+    focus,
+    checkMessageLength,
+    handleTextChange,
+    handlePostDraftSelectionChanged,
+    handleSendMessage,
+  };
+}
+
+export type Composer = ReturnType<typeof useComposer>;
+
+/** Only the wording of a question hangs on it, so it is asked for once. */
+function useTimezoneCount(channelId: string): number {
+  const dispatch = useDispatch<Dispatch>();
+  const [count, setCount] = useState(0);
+  useEffect(() => {
+    let isCurrent = true;
+    if (channelId) {
+      void dispatch(getChannelTimezones(channelId)).then(({ data }) => {
+        if (isCurrent) setCount(data?.length ?? 0);
+      });
+    }
+    return () => {
+      isCurrent = false;
+    };
+  }, [dispatch, channelId]);
+  return count;
+}

@@ -4,6 +4,7 @@ import { PASSWORD } from '../server/seed/texts';
 import type { TestServer } from '../server/test-client';
 import type { AppTesting } from '../src/app/testing';
 import type { PostRecord } from '../src/client/records';
+import texts from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
 
 const general = sid('chan', 'commons general');
@@ -353,6 +354,22 @@ test('every event changes what it names', async ({ app, server }) => {
       );
     await expect.poll(read, { message: event }).toEqual(expected);
   }
+});
+
+test('a bar tells of the connection', async ({ app, server }) => {
+  await openChannel(app, general);
+  const bar = app.getByTestId('network-indicator').filter({ visible: true });
+  await expect(bar).toHaveCSS('opacity', '0');
+  await server.socket('anna', 'refuse');
+  await server.socket('anna', 'drop');
+  await expect(bar).toHaveCSS('opacity', '1');
+  await expect(bar).toContainText(texts['mobile.offlineIndicator.connecting']);
+  await app.context().setOffline(true);
+  await expect(bar).toContainText(texts['mobile.offlineIndicator.offline']);
+  await server.socket('anna', 'accept');
+  await app.context().setOffline(false);
+  await expect(bar).toContainText(texts['mobile.offlineIndicator.connected']);
+  await expect(bar).toHaveCSS('opacity', '0');
 });
 
 test('pushes mark as read, open a message and end the session', async ({ app, server }) => {

@@ -51,7 +51,11 @@ test('a sign-in that fails says why and can be tried again', async ({ app, serve
 
 test('a user name is sent with the key of the keyboard, and the next start opens the sign-in', async ({ app }) => {
   await openLogin(app);
-  await app.reload();
+  // The choice reaches the disk a moment later.
+  await expect(async () => {
+    await app.reload();
+    await expect(field(app, 'login.email')).toBeVisible({ timeout: 5000 });
+  }).toPass();
   await fillIn(app, 'anna');
   await expect(button(app, 'mobile.routes.login.log_me_in')).toBeDisabled();
   await field(app, 'login.password').press('Enter');

@@ -1,0 +1,72 @@
+import { View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import type { Dispatch } from '@/client/actions/types';
+import { getTheme } from '@/entities/preferences/selectors';
+import { FormattedMarkdownText } from '@/markdown/view/FormattedMarkdownText';
+import { goToScreen } from '@/shell/navigation';
+import { selectPenultimateChannel } from '@/shell/views/channel';
+import { FormattedText } from '@/ui/FormattedText';
+import { Typography } from '@/ui/styles/global-styles';
+import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { Touchable } from '@/ui/touch/Touchable';
+
+// What stands in place of a composer where nothing can be written.
+
+type NoticeProps = { messageId: string; buttonId: string; onPress: () => void };
+
+function Notice({ messageId, buttonId, onPress }: NoticeProps) {
+  const theme = useSelector(getTheme);
+  const style = getStyleSheet(theme);
+  return (
+    <View style={style.box}>
+      <FormattedMarkdownText id={messageId} theme={theme} style={style.text} />
+      <Touchable onPress={onPress} style={style.button}>
+        <FormattedText id={buttonId} style={style.buttonText} />
+      </Touchable>
+    </View>
+  );
+}
+
+export function ArchivedNotice({ teamId, onCloseChannel }: { teamId: string; onCloseChannel?: () => void }) {
+  const dispatch = useDispatch<Dispatch>();
+  const onCloseChannelPress = () => {
+    void dispatch(selectPenultimateChannel(teamId));
+    onCloseChannel?.();
+  };
+  return (
+    <Notice
+      messageId="archivedChannelMessage"
+      buttonId="center_panel.archived.closeChannel"
+      onPress={onCloseChannelPress}
+    />
+  );
+}
+
+/** For guests, who have to verify themselves first. */
+export const LoginNotice = () => (
+  <Notice
+    messageId="web.root.signup_info"
+    buttonId="mobile.components.select_server_view.proceed"
+    onPress={() => void goToScreen('VerifyEmailSubmit', ' ')}
+  />
+);
+
+export function DeactivatedNotice() {
+  const style = getStyleSheet(useSelector(getTheme));
+  return <FormattedText id="create_post.deactivated" style={[style.box, style.text]} />;
+}
+
+const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
+  box: { alignItems: 'center', padding: 16, borderTopWidth: 1, borderTopColor: colors.layoutDivider },
+  text: { ...Typography.Mini, color: colors.textHighlighted, textAlign: 'center' },
+  button: {
+    marginTop: 12,
+    minHeight: 40,
+    paddingHorizontal: 16,
+    borderRadius: 8,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.primaryMain,
+  },
+  buttonText: { ...Typography.Mini, fontWeight: '700', color: colors.absoluteWhite },
+}));

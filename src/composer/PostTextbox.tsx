@@ -1,0 +1,112 @@
+import { type Ref, useImperativeHandle } from 'react';
+import { View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { ArchivedNotice, LoginNotice } from '@/composer/ComposerNotices';
+import { useDraft } from '@/composer/composer-text';
+import { SendButton } from '@/composer/controls/SendButton';
+import { TypingIndicator } from '@/composer/controls/TypingIndicator';
+import { useComposer } from '@/composer/useComposer';
+import { useTypingNames } from '@/composer/useTypingNames';
+import { getTheme } from '@/entities/preferences/selectors';
+import { useIntl } from '@/i18n/IntlProvider';
+import { ComposerInput } from '@/platform/keyboard';
+import { isLandscape } from '@/shell/device';
+import { paddingHorizontal } from '@/ui/layout/insets';
+import { ProfilePicture } from '@/ui/people/ProfilePicture';
+import { changeOpacity, getKeyboardAppearanceFromTheme, makeStyleSheetFromTheme } from '@/ui/theme/theme';
+
+export type PostTextboxHandle = {
+  blur(): void;
+  handleTextChange(text: string, fromAutocomplete?: boolean): void;
+};
+
+export type PostTextboxProps = {
+  channelId: string;
+  /** The post that is answered. */
+  repliedPostId?: string;
+  /** Called when the user leaves an archived channel. */
+  onCloseChannel?: () => void;
+  ref?: Ref<PostTextboxHandle>;
+};
+
+/** Where messages are written in a channel, or the reason why none can be. */
+export function PostTextbox({ channelId, repliedPostId = '', onCloseChannel, ref }: PostTextboxProps) {
+  const theme = useSelector(getTheme);
+  const style = getStyleSheet(theme);
+  const intl = useIntl();
+  const sides = paddingHorizontal(useSelector(isLandscape));
+  const draft = useDraft(channelId, repliedPostId);
+  const composer = useComposer({ channelId, rootId: repliedPostId, ...draft });
+  const typing = useTypingNames(channelId, repliedPostId);
+  const { blur, handleTextChange, channelIsReadOnly, channelDisplayName } = composer;
+  useImperativeHandle(ref, () => ({ blur, handleTextChange }));
+
+  if (composer.channelIsArchived) {
+    return <ArchivedNotice teamId={composer.channelTeamId} onCloseChannel={onCloseChannel} />;
+  }
+  if (composer.currentUserIsGuest) return <LoginNotice />;
+
+  function getPlaceHolder(): string {
+    if (channelIsReadOnly) return intl.formatMessage({ id: 'mobile.create_post.read_only' });
+    if (repliedPostId) return intl.formatMessage({ id: 'create_comment.addComment' });
+    return intl.formatMessage({ id: 'create_post.write' }, { channelDisplayName });
+  }
+
+  return (
+    <View style={sides}>
+      <TypingIndicator typing={typing} />
+      <View style={style.row}>
+        <View style={style.picture}>
+          <ProfilePicture userId={composer.currentUserId} size={28} showStatus={false} />
+        </View>
+        <View style={style.inputContainer}>
+          <ComposerInput
+            ref={composer.input}
+            testID="message-input"
+            value={composer.value}
+            keyboardType={composer.keyboardType}
+            editable={!channelIsReadOnly}
+            placeholder={getPlaceHolder()}
+            placeholderTextColor={changeOpacity(theme.colors.textHighlighted, 0.5)}
+            keyboardAppearance={getKeyboardAppearanceFromTheme(theme)}
+            submitBehavior="newline"
+            disableFullscreenUI
+            underlineColorAndroid="transparent"
+            onChangeText={handleTextChange}
+            onSelectionChange={composer.handlePostDraftSelectionChanged}
+            style={style.input}
+          />
+        </View>
+        <SendButton handleSendMessage={composer.handleSendMessage} disabled={!composer.isSendButtonEnabled} />
+      </View>
+    </View>
+  );
+}
+
+const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    paddingHorizontal: 10,
+    paddingVertical: 8,
+    borderTopWidth: 1,
+    borderTopColor: colors.layoutDivider,
+  },
+  picture: { paddingVertical: 4 },
+  inputContainer: {
+    flex: 1,
+    minHeight: 36,
+    marginLeft: 10,
+    marginRight: 5,
+    justifyContent: 'center',
+    borderRadius: 18,
+    backgroundColor: colors.layoutBottom,
+  },
+  input: {
+    paddingHorizontal: 14,
+    paddingVertical: 8,
+    fontSize: 14,
+    lineHeight: 20,
+    color: colors.textHighlighted,
+  },
+}));

@@ -1,0 +1,30 @@
+import { memo } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+import { useIntl } from '@/i18n/IntlProvider';
+import { Touchable } from '@/ui/touch/Touchable';
+
+export type SendButtonProps = { handleSendMessage: () => void; disabled: boolean };
+
+export const SendButton = memo(function SendButton({ handleSendMessage, disabled }: SendButtonProps) {
+  const label = useIntl().formatMessage({ id: 'mobile.push_notification_reply.button' });
+  return (
+    <Touchable
+      testID="send-message"
+      accessibilityLabel={label}
+      onPress={handleSendMessage}
+      disabled={disabled}
+      style={styles.place}
+    >
+      <View style={[styles.circle, disabled && styles.disabled]}>
+        <Image source={require('../../../assets/images/send_icon.png')} resizeMode="contain" style={styles.picture} />
+      </View>
+    </Touchable>
+  );
+});
+
+const styles = StyleSheet.create({
+  place: { alignSelf: 'flex-end', marginHorizontal: 5, paddingVertical: 3 },
+  circle: { width: 28, height: 28, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
+  disabled: { opacity: 0.3 },
+  picture: { width: 22, height: 22 },
+});

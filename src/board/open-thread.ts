@@ -1,5 +1,6 @@
 import type { PlainThunk } from '@/client/actions/types';
 import { selectPost } from '@/entities/posts/actions';
+import { getPost } from '@/entities/posts/selectors';
 import { dismiss } from '@/platform/keyboard';
 import { goToScreen } from '@/shell/navigation';
 import { loadThreadIfNecessary } from '@/shell/views/channel-posts';
@@ -7,9 +8,10 @@ import { loadThreadIfNecessary } from '@/shell/views/channel-posts';
 /** Opens a bulletin with its comments. The screen shows what the store has while the rest is coming. */
 export const openThread =
   (rootId: string, channelId: string): PlainThunk =>
-  (dispatch) => {
+  (dispatch, getState) => {
     dismiss();
-    void dispatch(loadThreadIfNecessary(rootId));
+    // A bulletin that is not there at all is loaded by the screen, which tells whoever waits for it how that ended.
+    if (getPost(getState(), rootId)) void dispatch(loadThreadIfNecessary(rootId));
     void dispatch(selectPost(rootId));
     requestAnimationFrame(() => void goToScreen('BulletinDetail', '', { channelId, rootId }));
   };

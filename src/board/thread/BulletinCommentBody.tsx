@@ -1,0 +1,118 @@
+import { Image, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { VoteButtons } from '@/board/votes/VoteButtons';
+import type { PostRecord } from '@/client/records';
+import { isEdited } from '@/entities/posts/helpers';
+import { getTheme } from '@/entities/preferences/selectors';
+import { useIntl } from '@/i18n/IntlProvider';
+import { getMessageStyles } from '@/posts/row/message-styles';
+import { PostText } from '@/posts/row/PostText';
+import { renderSystemMessage } from '@/posts/row/system-message';
+import { usePostBodyBinding } from '@/posts/row/usePostBodyBinding';
+import { TelemetryRecorder } from '@/shell/telemetry';
+import { FormattedText } from '@/ui/FormattedText';
+import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
+import { Typography } from '@/ui/styles/global-styles';
+import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { Touchable } from '@/ui/touch/Touchable';
+
+const RETRY = require('../../../assets/images/retry_icon.png');
+
+const OPENING_MARKS = [
+  'channel:switch_initial',
+  'channel:switch_loaded',
+  'post_list:permalink',
+  'post_list:thread',
+  'team:switch',
+  'start:overall',
+];
+
+export type BulletinCommentBodyProps = {
+  post: PostRecord;
+  isBlocked: boolean;
+  isLastPost?: boolean;
+  onPress: () => void;
+  onPermalinkPress?: (postId: string, teamName: string) => void;
+  onPressReply: () => void;
+  onFailedPostPress: () => void;
+  onOptionsPress: () => void;
+};
+
+/** What a comment says, always in full, and what can be done with it. */
+export function BulletinCommentBody(props: BulletinCommentBodyProps) {
+  const { post, isBlocked, isLastPost, onPress } = props;
+  const { isSystem, sending, isPostAddChannelMember } = usePostBodyBinding(post);
+  const intl = useIntl();
+  const theme = useSelector(getTheme);
+  const style = getStyleSheet(theme);
+
+  const styles = getMessageStyles(theme, false, isSystem);
+  const composed = renderSystemMessage({ postType: post.type, postProps: post.props, onPress }, styles, intl);
+  if (composed) return composed;
+
+  const logTelemetry = () => {
+    if (!isLastPost) return;
+    TelemetryRecorder.end(OPENING_MARKS);
+    void TelemetryRecorder.save();
+  };
+
+  return (
+    <>
+      {isBlocked ? (
+        <FormattedText
+          id="post_body.blocked"
+          defaultMessage="BLOCKED MESSAGES"
+          values={{ count: 1 }}
+          style={style.blocked}
+        />
+      ) : (
+        <PostText
+          post={post}
+          // All comments look the same, whoever has written them.
+          isOwnerPost={false}
+          isAddMemberPrompt={isPostAddChannelMember}
+          isEdited={isEdited(post)}
+          isLongPost={false}
+          isUnsent={sending !== 'sent'}
+          onLayout={logTelemetry}
+          onPermalinkPress={props.onPermalinkPress}
+          onPress={onPress}
+        />
+      )}
+      {/* Pictures, videos, link previews and the comment's files stand here. */}
+      <View style={style.actions}>
+        <View style={style.votes}>
+          <VoteButtons post={post} theme={theme} />
+        </View>
+        <Touchable testID="comment-reply" onPress={props.onPressReply} style={style.action}>
+          <AmbrellIcon name="reply-corner-left-regular" size={16} color={theme.colors.textDisabled} />
+          <FormattedText id="mobile.bulletin.comment.reply" defaultMessage="Reply" style={style.label} />
+        </Touchable>
+        {sending === 'failed' ? (
+          <Touchable
+            testID="failed-post"
+            accessibilityLabel={intl.formatMessage({ id: 'mobile.post.failed_title' })}
+            onPress={props.onFailedPostPress}
+            style={style.last}
+          >
+            <Image source={RETRY} style={style.retry} />
+          </Touchable>
+        ) : (
+          <Touchable testID="comment-options" accessibilityLabel="…" onPress={props.onOptionsPress} style={style.last}>
+            <AmbrellIcon name="more-menu-horizontal" size={16} color={theme.colors.textDisabled} />
+          </Touchable>
+        )}
+      </View>
+    </>
+  );
+}
+
+const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
+  blocked: { fontSize: 14, fontWeight: '700', color: colors.textDisabled },
+  actions: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginTop: 4 },
+  votes: { flexBasis: 140, flexDirection: 'row' },
+  action: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
+  label: { ...Typography.Mini, fontWeight: '500', color: colors.textDisabled, marginLeft: 8 },
+  last: { width: 44, minHeight: 44, alignItems: 'flex-end', justifyContent: 'center' },
+  retry: { width: 18, height: 18, tintColor: colors.stateNegative },
+}));

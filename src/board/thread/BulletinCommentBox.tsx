@@ -1,0 +1,132 @@
+import { type Ref, useEffect, useImperativeHandle } from 'react';
+import { View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import type { Dispatch } from '@/client/actions/types';
+import { ArchivedNotice, DeactivatedNotice, LoginNotice } from '@/composer/ComposerNotices';
+import { useDraft } from '@/composer/composer-text';
+import { useComposer } from '@/composer/useComposer';
+import { getChannelStats } from '@/entities/channels/actions';
+import { getPost } from '@/entities/posts/selectors';
+import { getTheme } from '@/entities/preferences/selectors';
+import { isGuest } from '@/entities/users/helpers';
+import { getCurrentUser } from '@/entities/users/selectors';
+import { useIntl } from '@/i18n/IntlProvider';
+import { insets } from '@/platform/device';
+import { ComposerInput } from '@/platform/keyboard';
+import { resetToChannel } from '@/shell/navigation';
+import type { StoreState } from '@/store/state';
+import { FormattedText } from '@/ui/FormattedText';
+import { Typography } from '@/ui/styles/global-styles';
+import { getKeyboardAppearanceFromTheme, makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { Touchable } from '@/ui/touch/Touchable';
+
+export type CommentBoxHandle = {
+  /** Begins a comment that answers the person with this name. */
+  replyTo(name: string): void;
+};
+
+export type BulletinCommentBoxProps = { rootId: string; channelId?: string; ref?: Ref<CommentBoxHandle> };
+
+/** The box under a thread in which a comment is written, or the reason why none can be. */
+export function BulletinCommentBox({ rootId, channelId: givenId = '', ref }: BulletinCommentBoxProps) {
+  const dispatch = useDispatch<Dispatch>();
+  const intl = useIntl();
+  const theme = useSelector(getTheme);
+  const style = getStyleSheet(theme);
+  const channelId = useSelector((state: StoreState) => getPost(state, rootId)?.channel_id) ?? givenId;
+  const isUserGuest = isGuest(useSelector(getCurrentUser));
+  const { text, files } = useDraft(channelId, rootId);
+  const composer = useComposer({
+    channelId,
+    rootId,
+    text,
+    files,
+    valueEvent: 'onThreadTextBoxValueChange',
+    cursorPositionEvent: 'onThreadTextBoxCursorChange',
+  });
+  const { focus, handleTextChange, isSendButtonEnabled, channelIsReadOnly } = composer;
+
+  // Whoever writes to all of them is told how many they are.
+  useEffect(() => {
+    if (channelId) void dispatch(getChannelStats(channelId));
+  }, [dispatch, channelId]);
+
+  useImperativeHandle(ref, () => ({
+    replyTo: (name) => {
+      const mention = `@${name} `;
+      const typed = text.getValue();
+      focus();
+      // What was typed before stays behind the name.
+      if (!typed.startsWith(mention)) handleTextChange(mention + typed);
+    },
+  }));
+
+  if (composer.deactivatedChannel) return <DeactivatedNotice />;
+  if (composer.channelIsArchived) {
+    const onCloseChannel = () => void resetToChannel({ disableTermsModal: true });
+    return <ArchivedNotice teamId={composer.channelTeamId} onCloseChannel={onCloseChannel} />;
+  }
+  if (isUserGuest) return <LoginNotice />;
+
+  const placeholder = intl.formatMessage({
+    id: 'mobile.push_notification_reply.placeholder',
+    defaultMessage: 'Write a reply',
+  });
+  return (
+    <View style={style.box}>
+      {/* The files of the comment and the suggestions for what is being typed stand here. */}
+      <View style={style.row}>
+        <ComposerInput
+          ref={composer.input}
+          testID="comment-input"
+          accessibilityLabel={placeholder}
+          placeholder={placeholder}
+          placeholderTextColor={theme.colors.textDisabled}
+          value={composer.value}
+          onChangeText={handleTextChange}
+          onSelectionChange={composer.handlePostDraftSelectionChanged}
+          keyboardType={composer.keyboardType}
+          editable={!channelIsReadOnly}
+          disableFullscreenUI
+          keyboardAppearance={getKeyboardAppearanceFromTheme(theme)}
+          submitBehavior="newline"
+          underlineColorAndroid="transparent"
+          style={style.input}
+        />
+        <Touchable
+          testID="comment-send"
+          onPress={composer.handleSendMessage}
+          disabled={!isSendButtonEnabled}
+          style={style.send}
+        >
+          <FormattedText
+            id="mobile.bulletin.comment.reply"
+            defaultMessage="Reply"
+            style={[style.sendText, isSendButtonEnabled && style.sendTextActive]}
+          />
+        </Touchable>
+      </View>
+    </View>
+  );
+}
+
+const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
+  box: {
+    backgroundColor: colors.layoutTop,
+    borderTopColor: colors.layoutDivider,
+    borderTopWidth: 1,
+    paddingBottom: insets.bottom,
+  },
+  row: { flexDirection: 'row', alignItems: 'flex-end', paddingLeft: 16 },
+  input: {
+    ...Typography.Small,
+    color: colors.textHighlighted,
+    flex: 1,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+    paddingVertical: 13,
+  },
+  send: { justifyContent: 'center', minHeight: 48, paddingHorizontal: 16 },
+  sendText: { ...Typography.Small, fontWeight: '700', color: colors.textDisabled },
+  sendTextActive: { color: colors.primaryMain },
+}));

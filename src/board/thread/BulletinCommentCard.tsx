@@ -1,0 +1,121 @@
+import { memo, useRef } from 'react';
+import { View } from 'react-native';
+import { shallowEqual, useDispatch, useSelector } from 'react-redux';
+import { Affiliation } from '@/board/Affiliation';
+import { readAuthor } from '@/board/card/useBulletinPostBinding';
+import { showPostOptions, showRetrySheet } from '@/board/post-sheets';
+import { RelativeTime } from '@/board/RelativeTime';
+import { BulletinCommentBody } from '@/board/thread/BulletinCommentBody';
+import type { Dispatch } from '@/client/actions/types';
+import { Posts } from '@/client/constants/posts';
+import { usePreventDoubleTap } from '@/common/timing';
+import { removePost } from '@/entities/posts/actions';
+import { isPostEphemeral, isPostFlagged } from '@/entities/posts/helpers';
+import { getPost } from '@/entities/posts/selectors';
+import { isUserBlocked } from '@/entities/preferences/helpers';
+import { getMyPreferences, getTheme } from '@/entities/preferences/selectors';
+import { Text } from '@/platform/text';
+import { FeedbackTouchable } from '@/platform/touch';
+import { PostPreHeader } from '@/posts/row/PostPreHeader';
+import type { StoreState } from '@/store/state';
+import { globalStylesWithTheme, Typography } from '@/ui/styles/global-styles';
+import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
+
+export type BulletinCommentCardProps = {
+  postId: string;
+  /** The newest comment. */
+  isLastPost?: boolean;
+  highlight?: boolean;
+  onPermalinkPress?: (postId: string, teamName: string) => void;
+  /** Called with the name of the comment's author. */
+  onReplyComment?: (name: string) => void;
+};
+
+const LONG_PRESS = 100;
+/** A long press that belongs to a tap opens nothing. */
+const TAP_TIME = 300;
+
+function useCommentBinding(postId: string) {
+  return useSelector((state: StoreState) => {
+    const post = getPost(state, postId);
+    if (!post || post.state === Posts.POST_DELETED) return null;
+    const preferences = getMyPreferences(state);
+    return {
+      ...readAuthor(state, post),
+      post,
+      isFlagged: isPostFlagged(post.id, preferences),
+      isBlocked: isUserBlocked(post.user_id, preferences),
+    };
+  }, shallowEqual);
+}
+
+/** One comment on a bulletin. */
+export const BulletinCommentCard = memo(function BulletinCommentCard(props: BulletinCommentCardProps) {
+  const binding = useCommentBinding(props.postId);
+  return binding && <Card {...props} binding={binding} />;
+});
+
+type CardProps = BulletinCommentCardProps & { binding: NonNullable<ReturnType<typeof useCommentBinding>> };
+
+function Card({ binding, isLastPost, highlight, onPermalinkPress, onReplyComment }: CardProps) {
+  const { post, displayName, isBlocked, isFlagged } = binding;
+  const dispatch = useDispatch<Dispatch>();
+  const theme = useSelector(getTheme);
+  const style = getStyleSheet(theme);
+  const { bulletinDot, bulletinTime } = globalStylesWithTheme(theme);
+
+  const wasTapped = useRef(false);
+  const handlePress = usePreventDoubleTap(() => {
+    wasTapped.current = true;
+    setTimeout(() => {
+      wasTapped.current = false;
+    }, TAP_TIME);
+    // A hint that only this user sees.
+    if (isPostEphemeral(post)) dispatch(removePost(post));
+  });
+  const openOptions = () => dispatch(showPostOptions(post));
+
+  const tint = highlight ? style.highlight : isFlagged || post.is_pinned ? style.marked : null;
+  return (
+    <View testID={`comment-${post.id}`} style={[style.card, tint]}>
+      <FeedbackTouchable
+        onPress={handlePress}
+        onLongPress={() => !wasTapped.current && openOptions()}
+        delayLongPress={LONG_PRESS}
+      >
+        <PostPreHeader isFlagged={isFlagged} isBlocked={isBlocked} isPinned={post.is_pinned} />
+        <View style={style.content}>
+          <View style={style.author}>
+            <Text numberOfLines={1} style={style.name}>
+              {displayName}
+            </Text>
+            <Affiliation author={binding} theme={theme} containerStyle={style.affiliation} />
+            <Text style={bulletinDot}>•</Text>
+            <RelativeTime value={post.create_at} theme={theme} textStyle={[bulletinTime, style.time]} />
+          </View>
+          <BulletinCommentBody
+            post={post}
+            isBlocked={isBlocked}
+            isLastPost={isLastPost}
+            onPress={handlePress}
+            onPermalinkPress={onPermalinkPress}
+            onPressReply={() => onReplyComment?.(displayName)}
+            onFailedPostPress={() => dispatch(showRetrySheet(post))}
+            onOptionsPress={openOptions}
+          />
+        </View>
+      </FeedbackTouchable>
+    </View>
+  );
+}
+
+const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
+  card: { backgroundColor: colors.layoutTop, borderRadius: 8, marginHorizontal: 16, marginTop: 8 },
+  highlight: { backgroundColor: changeOpacity(colors.secondaryMain, 0.5) },
+  marked: { backgroundColor: changeOpacity(colors.secondaryMain, 0.2) },
+  content: { paddingHorizontal: 16, paddingTop: 12, paddingBottom: 4 },
+  author: { flexDirection: 'row', alignItems: 'center', marginBottom: 4 },
+  name: { ...Typography.Micro, fontWeight: '700', color: colors.textHighlighted, flexShrink: 1 },
+  affiliation: { marginLeft: 6 },
+  time: { flexShrink: 0 },
+}));

@@ -1,0 +1,91 @@
+import { useCallback, useEffect, useRef } from 'react';
+import { type FlatList, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { BulletinPostCard } from '@/board/card/BulletinPostCard';
+import { BulletinCommentCard } from '@/board/thread/BulletinCommentCard';
+import { EventEmitter } from '@/common/events';
+import { getTheme } from '@/entities/preferences/selectors';
+import { insets } from '@/platform/device';
+import { usePermalinks } from '@/posts/list/usePermalinks';
+import { List } from '@/ui/lists/List';
+import { EmptyStatePlaceholder, PLACEHOLDER_TYPE } from '@/ui/placeholders/EmptyStatePlaceholder';
+
+export type BulletinThreadListProps = {
+  rootId: string;
+  /** The newest first; the bulletin itself is among them. */
+  postIds: readonly string[];
+  onReplyComment: (name: string) => void;
+};
+
+/** Until the comment that was just sent has its place. */
+const SCROLL_DELAY = 250;
+const KEEP_POSITION = { minIndexForVisible: 0, autoscrollToTopThreshold: 0 };
+
+const keyExtractor = (postId: string): string => postId;
+
+/** A bulletin in full, and under it the comments, the newest at the bottom. */
+export function BulletinThreadList({ rootId, postIds, onReplyComment }: BulletinThreadListProps) {
+  const { colors } = useSelector(getTheme);
+  const list = useRef<FlatList<string>>(null);
+  const handlePermalinkPress = usePermalinks();
+  useScrollToSent(list);
+
+  const commentIds = postIds.filter((id) => id !== rootId);
+  const newestId = commentIds[0];
+  const renderItem = useCallback(
+    ({ item }: { item: string }) => (
+      <BulletinCommentCard
+        postId={item}
+        isLastPost={item === newestId}
+        onPermalinkPress={handlePermalinkPress}
+        onReplyComment={onReplyComment}
+      />
+    ),
+    [newestId, handlePermalinkPress, onReplyComment],
+  );
+
+  const bulletin = (
+    <View style={{ backgroundColor: colors.layoutBottom }}>
+      <BulletinPostCard postId={rootId} showFullPost isBulletinHeader onPermalinkPress={handlePermalinkPress} />
+      {!commentIds.length && <EmptyStatePlaceholder type={PLACEHOLDER_TYPE.COMMENT} />}
+    </View>
+  );
+
+  return (
+    <List
+      ref={list}
+      testID="bulletin-thread"
+      // The list is upside down: its footer stands at the top, and what does not fill it begins there.
+      inverted
+      data={commentIds}
+      keyExtractor={keyExtractor}
+      renderItem={renderItem}
+      ListFooterComponent={bulletin}
+      initialNumToRender={15}
+      maxToRenderPerBatch={16}
+      removeClippedSubviews
+      contentContainerStyle={{ flexGrow: 1, justifyContent: 'flex-end', paddingTop: 16 + insets.bottom }}
+      keyboardDismissMode="interactive"
+      keyboardShouldPersistTaps="handled"
+      maintainVisibleContentPosition={KEEP_POSITION}
+      nativeID="threadPostList"
+      scrollEventThrottle={60}
+      style={{ backgroundColor: colors.layoutBottom }}
+    />
+  );
+}
+
+/** Shows the comment that was just sent. */
+function useScrollToSent(list: { current: FlatList<string> | null }): void {
+  useEffect(() => {
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const off = EventEmitter.on('scroll-to-bottom', () => {
+      clearTimeout(timer);
+      timer = setTimeout(() => list.current?.scrollToOffset({ animated: true, offset: 0 }), SCROLL_DELAY);
+    });
+    return () => {
+      off();
+      clearTimeout(timer);
+    };
+  }, [list]);
+}

@@ -14,7 +14,7 @@ const empty = (name: string) => async () => (await import('@/app/EmptyScreen')).
  */
 export const screens = {
   Board: async () => (await import('@/board/home/Board')).Board,
-  BulletinDetail: undefined,
+  BulletinDetail: async () => (await import('@/board/thread/BulletinDetail')).BulletinDetail,
   SelectServer: async () => (await import('@/auth/welcome/SelectServer')).SelectServer,
   About: async () => (await import('@/app/About')).About,
   AddReaction: undefined,

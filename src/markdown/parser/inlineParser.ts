@@ -18,6 +18,9 @@ function indexOf(subject: string, closing: string, from: number): number {
   return subject.indexOf(closing, from);
 }
 
+/** A text without any of these holds no URL and no address. */
+const reLinkSign = /[:@/]|www/i;
+
 /** Nobody nests styles and links deeper than this; drawing goes as deep as the tree. */
 const MAXIMUM_DEPTH = 16;
 
@@ -33,6 +36,8 @@ export class InlineParser {
   lastLinkStart = 0;
   /** Inline containers made in this block. */
   containers = 0;
+  /** Whether it is worth looking for URLs and addresses. */
+  mayHoldLinks = false;
   /** How much more text may be looked at for URLs that the filter then refuses. */
   refusedUrlText = 0;
   readonly landmarks = new Landmarks();
@@ -61,8 +66,11 @@ export class InlineParser {
     this.brackets = null;
     this.lastLinkStart = 0;
     this.containers = 0;
-    this.refusedUrlText = 1000 + 8 * text.length;
-    this.landmarks.reset();
+    this.mayHoldLinks = reLinkSign.test(text);
+    if (this.mayHoldLinks) {
+      this.refusedUrlText = 1000 + 8 * text.length;
+      this.landmarks.reset();
+    }
     if (this.closings.size > 0 || this.unclosedParentheses.size > 0) {
       this.closings.clear();
       this.unclosedParentheses.clear();
@@ -76,7 +84,9 @@ export class InlineParser {
       return false;
     }
     return (
-      this.parseConstruct(block, code) || parseEmail(this, block) || parseUrl(this, block) || parseString(this, block)
+      this.parseConstruct(block, code) ||
+      (this.mayHoldLinks && (parseEmail(this, block) || parseUrl(this, block))) ||
+      parseString(this, block)
     );
   }
 

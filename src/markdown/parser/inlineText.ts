@@ -34,7 +34,7 @@ export function parseString(parser: InlineParser, block: Node): boolean {
   const { subject, pos } = parser;
   const smart = parser.options.smart === true;
   const from = pos + (characterAt(subject, pos) > 0xffff ? 2 : 1);
-  const limit = parser.landmarks.nextStart(subject, from);
+  const limit = parser.mayHoldLinks ? parser.landmarks.nextStart(subject, from) : subject.length;
   let end = from;
   for (; end < limit; end++) {
     const code = subject.charCodeAt(end);

@@ -199,15 +199,17 @@ export class Landmarks {
   readonly colon = new Landmark((text, from) => text.indexOf(':', from), lookAroundColon);
   readonly at = new Landmark((text, from) => text.indexOf('@', from), lookAroundAt);
   readonly slash = new Landmark((text, from) => text.indexOf('/', from), lookAroundSlash);
-  private readonly starts = [findWww, findScheme, findAddress].map((find) => new Landmark(find, noFacts));
+  private readonly www = new Landmark(findWww, noFacts);
+  private readonly scheme = new Landmark(findScheme, noFacts);
+  private readonly address = new Landmark(findAddress, noFacts);
 
   reset() {
     this.colon.reset();
     this.at.reset();
     this.slash.reset();
-    for (const start of this.starts) {
-      start.reset();
-    }
+    this.www.reset();
+    this.scheme.reset();
+    this.address.reset();
   }
 
   /**
@@ -215,10 +217,11 @@ export class Landmarks {
    * over, as nothing is recognised there.
    */
   nextStart(text: string, from: number): number {
-    let first = text.length;
-    for (const start of this.starts) {
-      first = Math.min(first, start.seek(text, from));
-    }
-    return first;
+    return Math.min(
+      text.length,
+      this.www.seek(text, from),
+      this.scheme.seek(text, from),
+      this.address.seek(text, from),
+    );
   }
 }

@@ -17,6 +17,19 @@ const TAB = 9;
 const SPACE = 32;
 const TAB_STOP = 4;
 
+function splitLines(text: string): string[] {
+  if (text.includes('\r')) {
+    return withoutLastBreak(text, text.split(/\r\n|\n|\r/));
+  }
+  // Most messages are one line.
+  return text.includes('\n') ? withoutLastBreak(text, text.split('\n')) : [text];
+}
+
+/** A line feed at the very end begins no further line. */
+function withoutLastBreak(text: string, lines: string[]): string[] {
+  return text.endsWith('\n') ? lines.slice(0, -1) : lines;
+}
+
 /** Reads the blocks line by line, then hands their raw text to the inline parser. */
 export class Parser {
   doc = new Node('document');
@@ -69,10 +82,7 @@ export class Parser {
     this.shouldSkipNextLine = false;
     this.fillerCells = 5000;
 
-    const lines = text.includes('\r') ? text.split(/\r\n|\n|\r/) : text.split('\n');
-    if (text.endsWith('\n')) {
-      lines.pop();
-    }
+    const lines = splitLines(text);
     for (let index = 0; index < lines.length; index++) {
       if (this.shouldSkipNextLine) {
         this.shouldSkipNextLine = false;

@@ -1,7 +1,8 @@
-import { type ReactElement, type Ref, useImperativeHandle, useRef } from 'react';
+import { type ReactElement, type Ref, useImperativeHandle, useMemo, useRef } from 'react';
 import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { FeedSortPicker } from '@/board/home/FeedSortPicker';
+import { getUnsentBulletinIds } from '@/board/home/unsent';
 import { useFeedLoading } from '@/board/home/useFeedLoading';
 import { BulletinPostList, type BulletinPostListHandle } from '@/board/list/BulletinPostList';
 import type { Dispatch } from '@/client/actions/types';
@@ -55,7 +56,13 @@ export function HomeFeed({
     (state: StoreState) => state.views.channel,
   );
   const channelId = givenId ?? homeChannelId;
-  const postIds = useSelector((state: StoreState) => getPostIdsInChannel(state, channelId));
+  const loadedIds = useSelector((state: StoreState) => getPostIdsInChannel(state, channelId));
+  const unsentIds = useSelector(getUnsentBulletinIds);
+  // A given board has its own unsent posts among the others.
+  const postIds = useMemo(
+    () => (givenId || !loadedIds || !unsentIds.length ? loadedIds : [...unsentIds, ...loadedIds]),
+    [givenId, loadedIds, unsentIds],
+  );
   const { loadPosts, loadMorePostsBottom, handleRefresh } = useFeedLoading(channelId);
 
   const list = useRef<BulletinPostListHandle>(null);

@@ -1,0 +1,112 @@
+import { useRef } from 'react';
+import { View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { getFollowedTopics } from '@/board/add/topics';
+import type { ChannelRecord } from '@/client/records';
+import { getTheme } from '@/entities/preferences/selectors';
+import { insets } from '@/platform/device';
+import { Text } from '@/platform/text';
+import { dismissModal } from '@/shell/navigation';
+import { FormattedText } from '@/ui/FormattedText';
+import { ChannelIcon } from '@/ui/images/ChannelIcon';
+import { SlideUpPanel, type SlideUpPanelHandle } from '@/ui/sheets/SlideUpPanel';
+import { globalStylesWithTheme, Typography } from '@/ui/styles/global-styles';
+import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { Touchable } from '@/ui/touch/Touchable';
+
+export type TopicListProps = { onSelectChannel?: (channel: ChannelRecord) => void };
+
+/** The choice is told when the sheet has gone, so that the keyboard can come up. */
+const CHOICE_DELAY = 200;
+
+/** A sheet with the boards that a bulletin can go to. */
+export function TopicList({ onSelectChannel }: TopicListProps) {
+  const theme = useSelector(getTheme);
+  const style = getStyleSheet(theme);
+  const { companyChannel, topics } = useSelector(getFollowedTopics);
+  const panel = useRef<SlideUpPanelHandle>(null);
+  const chosen = useRef<ChannelRecord>(undefined);
+
+  const close = async () => {
+    await dismissModal();
+    const { current: channel } = chosen;
+    if (channel) setTimeout(() => onSelectChannel?.(channel), CHOICE_DELAY);
+  };
+
+  const renderTopic = (channel: ChannelRecord) => (
+    <Touchable
+      key={channel.id}
+      testID={`topic-${channel.name}`}
+      onPress={() => {
+        chosen.current = channel;
+        panel.current?.closeWithAnimation();
+      }}
+      style={style.row}
+    >
+      <ChannelIcon channelId={channel.id} size={56} containerStyle={style.picture} />
+      <View style={style.texts}>
+        <Text numberOfLines={1} style={style.name}>
+          {channel.display_name}
+        </Text>
+        {channel === companyChannel && (
+          <FormattedText
+            id="mobile.routes.choose.topic.visible"
+            defaultMessage="Only visible to {displayName}"
+            values={{ displayName: channel.display_name }}
+            style={style.note}
+          />
+        )}
+      </View>
+    </Touchable>
+  );
+
+  return (
+    <SlideUpPanel
+      ref={panel}
+      marginFromTop={48}
+      initialPosition={0.9}
+      theme={theme}
+      onRequestClose={() => void close()}
+      header={() => (
+        <View style={globalStylesWithTheme(theme).slideUpPanelHeaderContainer}>
+          <FormattedText
+            id="mobile.routes.select.topic"
+            defaultMessage="Choose a Topic"
+            accessibilityRole="header"
+            style={globalStylesWithTheme(theme).headerV2}
+          />
+        </View>
+      )}
+    >
+      <View style={{ paddingBottom: insets.bottom }}>
+        {companyChannel && (
+          <>
+            <FormattedText
+              id="mobile.routes.choose_topic.private"
+              defaultMessage="Private to your company"
+              style={style.section}
+            />
+            {renderTopic(companyChannel)}
+            {topics.length > 0 && (
+              <FormattedText
+                id="mobile.routes.choose.topic.public"
+                defaultMessage="Post public"
+                style={style.section}
+              />
+            )}
+          </>
+        )}
+        {topics.map(renderTopic)}
+      </View>
+    </SlideUpPanel>
+  );
+}
+
+const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
+  section: { ...Typography.Mini, fontWeight: '700', color: colors.textMuted, padding: 16, paddingBottom: 8 },
+  row: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16, minHeight: 72 },
+  picture: { marginRight: 16 },
+  texts: { flex: 1 },
+  name: { ...Typography.Small, fontWeight: '500', color: colors.textHighlighted },
+  note: { ...Typography.Micro, fontWeight: '400', color: colors.textMuted },
+}));

@@ -4,7 +4,6 @@
 export type Both<T, _A extends T, _B extends T> = T;
 
 export type Modules = [
-  // One line a module, in the order of their numbers.
   Both<import('./device/types').DeviceModule, typeof import('./device'), typeof import('./device/index.web')>,
   Both<import('./navigation/types').NavigationModule, typeof import('./navigation'), typeof import('./navigation')>,
   Both<import('./alert/types').AlertModule, typeof import('./alert'), typeof import('./alert/index.web')>,
@@ -58,5 +57,16 @@ export type Modules = [
     import('./customKeyboards/types').CustomKeyboardsModule,
     typeof import('./customKeyboards'),
     typeof import('./customKeyboards')
+  >,
+  Both<import('./media/types').MediaModule, typeof import('./media'), typeof import('./media/index.web')>,
+  Both<
+    import('./notificationPreferences/types').NotificationPreferencesModule,
+    typeof import('./notificationPreferences'),
+    typeof import('./notificationPreferences/index.web')
+  >,
+  Both<
+    import('./shareTarget/types').ShareTargetModule,
+    typeof import('./shareTarget'),
+    typeof import('./shareTarget/index.web')
   >,
 ];

@@ -1,0 +1,33 @@
+import type { ComponentType } from 'react';
+
+/** A text of the type "text/plain", or the path of a shared file. */
+export type SharedItem = { type: string; value: string };
+export type SharedFile = { fullPath: string; filename: string; mimeType: string };
+
+/** What is to be posted. It holds the session's token, so it is neither logged nor kept. */
+export type SharePayload = {
+  channelId: string;
+  currentUserId: string;
+  files: SharedFile[];
+  token: string;
+  url: string;
+  value: string;
+};
+
+/** The small second root that the system opens when somebody shares something into the app. */
+export interface ShareTargetModule {
+  /** Whether this process was started to share something, and the app itself is not to be drawn. */
+  readonly isSharing: boolean;
+  registerShareRoot(root: ComponentType): void;
+  /** What was shared. */
+  data(): Promise<SharedItem[]>;
+  /** Posts the payload and ends the root; null only ends it. After a failure the root stays for another try. */
+  close(payload: SharePayload | null): void;
+}
+
+export interface ShareTargetTesting {
+  /** What is shared when the root asks next. At load it can be laid down as `items`. */
+  items(items: SharedItem[]): void;
+  /** How the root has ended, or null while it is open. */
+  outcome(): 'posted' | 'cancelled' | null;
+}

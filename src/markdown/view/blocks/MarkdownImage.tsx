@@ -40,19 +40,22 @@ export function getCaption(url: string): string {
   return name.includes('.') ? name : `${name}.png`;
 }
 
-export function MarkdownImage(props: MarkdownImageProps) {
-  const { source, linkDestination, imagesMetadata = {}, isReplyPost, errorTextStyle, description, children } = props;
+export function MarkdownImage({ imagesMetadata = {}, ...props }: MarkdownImageProps) {
+  const metadata = Object.hasOwn(imagesMetadata, props.source) ? imagesMetadata[props.source] : undefined;
+  return isGifTooLarge(metadata) ? null : <Picture {...props} metadata={metadata} />;
+}
+
+type PictureProps = Omit<MarkdownImageProps, 'imagesMetadata'> & { metadata?: ImageDimensions };
+
+function Picture(props: PictureProps) {
+  const { source, metadata, linkDestination, isReplyPost, errorTextStyle, description, children } = props;
   const { deviceWidth, deviceHeight } = useSelector(getDimensions);
   const schemes = useSelector(getAutolinkedUrlSchemes);
   const offerCopy = useCopySheet();
   const frame = useRef<View>(null);
 
   const url = source.startsWith('/') ? `${AppRuntimeState.currentServerUrl ?? ''}${source}` : source;
-  const metadata = Object.hasOwn(imagesMetadata, source) ? imagesMetadata[source] : undefined;
   const picture = useRemotePicture(url, metadata);
-  if (isGifTooLarge(metadata)) {
-    return null;
-  }
 
   const viewPortWidth = Math.min(deviceWidth, deviceHeight) - VIEWPORT_MARGIN - (isReplyPost ? REPLY_INDENT : 0);
   const { width, height } = calculateDimensions(picture.height, picture.width, viewPortWidth);

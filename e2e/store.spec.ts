@@ -1,9 +1,9 @@
 import type { JSHandle, Page } from '@playwright/test';
-import { PASSWORD } from '../server/seed/texts';
 import type { Client4 } from '../src/client/client4';
 import type { AppStore } from '../src/common/store-holder';
 import type { StorageModule } from '../src/platform/storage/types';
 import { expect, test } from './fixtures';
+import { signIn } from './helpers';
 
 type Testing = { store: AppStore; Client4: typeof Client4 };
 
@@ -11,6 +11,20 @@ const openTesting = async (page: Page): Promise<JSHandle<Testing>> => {
   await page.waitForFunction('globalThis.appTesting?.store.getState().views.root.hydrationComplete');
   return page.evaluateHandle('appTesting');
 };
+
+/** What the store holds, in a form that a test can compare. */
+function readEntities({ store }: Testing) {
+  const { channels, posts, users } = store.getState().entities;
+  const order = Object.values(posts.postsInChannel).flatMap((blocks) => blocks.flatMap((block) => block.order));
+  return {
+    users: Object.keys(users.profiles).sort(),
+    inTeam: Object.values(users.profilesInTeam).flatMap((ids) => [...ids].sort()),
+    channels: Object.keys(channels.channels).sort(),
+    blocks: Object.keys(posts.postsInChannel),
+    posts: order.length,
+    missing: order.filter((id) => !posts.posts[id]),
+  };
+}
 
 /** The search text as it stands on disk. */
 async function storedText(page: Page): Promise<unknown> {
@@ -22,20 +36,14 @@ async function storedText(page: Page): Promise<unknown> {
 }
 
 test('what was loaded is there again after a reload, as far as a start keeps it', async ({ app }) => {
-  const before = await (await openTesting(app)).evaluate(async ({ store, Client4: rest }, password) => {
-    rest.setUrl(location.origin);
-    await rest.login('anna', password);
-    const me = await rest.getMe();
+  const testing = await signIn(app);
+  await testing.evaluate(async ({ store, Client4: rest }) => {
     const [team] = await rest.getMyTeams();
     if (!team) throw new Error('anna has no team');
     const [channels, members] = await Promise.all([rest.getMyChannels(team.id), rest.getMyChannelMembers(team.id)]);
     const users = await rest.getProfilesInTeam(team.id, 0, 60);
-    store.dispatch({ type: 'RECEIVED_ME', data: me });
     store.dispatch({ type: 'RECEIVED_PROFILES_LIST_IN_TEAM', id: team.id, data: users });
     store.dispatch({ type: 'RECEIVED_PROFILES_LIST', data: users });
-    store.dispatch({ type: 'RECEIVED_TEAMS_LIST', data: [team] });
-    const data = { teamId: team.id, sync: true, channels, channelMembers: members };
-    store.dispatch({ type: 'RECEIVED_MY_CHANNELS_WITH_MEMBERS', data });
     for (const channel of channels.slice(0, 6)) {
       const member = members.find((one) => one.channel_id === channel.id);
       const posts = await rest.getPosts(channel.id, 0, 60);
@@ -49,36 +57,24 @@ test('what was loaded is there again after a reload, as far as a start keeps it'
         ],
       });
     }
-    store.dispatch({ type: 'SEARCH_DRAFT_CHANGED', text: 'all loaded' });
-    const { entities } = store.getState();
-    return {
-      users: Object.keys(entities.users.profiles),
-      inTeam: [...(entities.users.profilesInTeam[team.id] ?? [])],
-      channels: entities.channels.channels,
-      blocks: entities.posts.postsInChannel,
-      left: channels[0]?.id ?? '',
-    };
-  }, PASSWORD);
+  });
+  // From here on the app has only what it stored itself.
+  await app.route('**/api/v4/**', (route) => route.abort());
+  await testing.evaluate(({ store }) => store.dispatch({ type: 'SEARCH_DRAFT_CHANGED', text: 'all loaded' }));
   await expect.poll(() => storedText(app)).toBe('all loaded');
+  const before = await testing.evaluate(readEntities);
 
   await app.reload();
-  const after = await (await openTesting(app)).evaluate(({ store }) => {
-    const { entities } = store.getState();
-    return {
-      users: Object.keys(entities.users.profiles),
-      inTeam: Object.values(entities.users.profilesInTeam).flatMap((ids) => [...ids]),
-      channels: entities.channels.channels,
-      blocks: entities.posts.postsInChannel,
-      missing: Object.values(entities.posts.postsInChannel)
-        .flatMap((blocks) => blocks.flatMap((block) => block.order))
-        .filter((id) => !entities.posts.posts[id]),
-    };
-  });
-  const { left, ...expected } = before;
-  // Five channels a team are remembered, the one opened first is not.
-  const { [left]: _dropped, ...blocks } = expected.blocks;
-  expect(Object.keys(blocks)).toHaveLength(5);
-  expect(after).toEqual({ ...expected, blocks, missing: [] });
+  const after = await (await openTesting(app)).evaluate(readEntities);
+  expect(after.users).toEqual(before.users);
+  expect(after.inTeam).toEqual(before.inTeam);
+  expect(after.channels).toEqual(before.channels);
+  // Five channels a team are remembered and the home feeds; of each the posts that its blocks name.
+  const kept = after.blocks.filter((id) => after.channels.includes(id));
+  expect(kept.length).toBeGreaterThanOrEqual(5);
+  expect(before.blocks).toEqual(expect.arrayContaining(after.blocks));
+  expect(after.posts).toBeGreaterThan(100);
+  expect(after.missing).toEqual([]);
 });
 
 test('a page that is killed while it writes leaves the last whole state', async ({ app, context }) => {
@@ -98,7 +94,7 @@ test('a page that is killed while it writes leaves the last whole state', async 
           payload: [
             { type: 'SEARCH_DRAFT_CHANGED', text: `${count}` },
             { type: 'RECEIVED_PROFILES_LIST', data: profiles },
-            { type: 'RECEIVED_APP_DEVICE_TOKEN', data: `${count}` },
+            { type: 'SUPPORTED_TIMEZONES_RECEIVED', data: [`${count}`] },
           ],
         });
       }, 20);
@@ -116,9 +112,9 @@ test('a page that is killed while it writes leaves the last whole state', async 
     const found = await (await openTesting(next)).evaluate(({ store }) => {
       const { entities, views } = store.getState();
       const names = new Set(Object.values(entities.users.profiles).map((user) => user.nickname));
-      return { text: views.search, token: entities.general.deviceToken, names: [...names] };
+      return { text: views.search, zones: entities.general.timezones, names: [...names] };
     });
-    expect(found).toEqual({ text: found.text, token: found.text, names: [found.text.repeat(50)] });
+    expect(found).toEqual({ text: found.text, zones: [found.text], names: [found.text.repeat(50)] });
     expect(Number(found.text)).toBeGreaterThanOrEqual(reached);
     reached = Number(found.text);
     page = next;

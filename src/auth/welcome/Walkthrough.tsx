@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { LayoutAnimation, type LayoutChangeEvent, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { column } from '@/auth/column';
 import { getTheme } from '@/entities/preferences/selectors';
 import { Pager, VectorAnimation } from '@/platform/widgets';
 import { FormattedText } from '@/ui/FormattedText';
@@ -111,7 +112,7 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   hidden: { opacity: 0 },
   bar: { height: 6, borderRadius: 3, alignSelf: 'stretch', marginHorizontal: 4, backgroundColor: colors.layoutDivider },
   activeBar: { backgroundColor: colors.secondaryDark },
-  texts: { paddingHorizontal: 16, paddingTop: 24 },
+  texts: { ...column, paddingHorizontal: 16, paddingTop: 24 },
   title: {
     fontFamily: 'FiraSans-ExtraBold',
     fontWeight: '800',

@@ -1,0 +1,128 @@
+import type { ReactNode } from 'react';
+import { useWindowDimensions, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { useProfileNavigation } from '@/channels/bars/useProfileNavigation';
+import { General } from '@/client/constants/general';
+import { usePreventDoubleTap } from '@/common/timing';
+import { getTheme } from '@/entities/preferences/selectors';
+import { getCurrentCompanyTeamId, getTeam } from '@/entities/teams/selectors';
+import { isUnknownDomain } from '@/entities/users/helpers';
+import { getCurrentUser } from '@/entities/users/selectors';
+import { useIntl } from '@/i18n/IntlProvider';
+import { Text } from '@/platform/text';
+import { goToScreen } from '@/shell/navigation';
+import type { StoreState } from '@/store/state';
+import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
+import { TeamIcon } from '@/ui/images/TeamIcon';
+import { Typography } from '@/ui/styles/global-styles';
+import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { Touchable } from '@/ui/touch/Touchable';
+
+const BUTTON = 48;
+/** What the row leaves free, and what its buttons and its spacing take from the texts. */
+const ROW_MARGIN = 32;
+const TEXT_MARGIN = 124 + BUTTON;
+
+/** The title of the board tabs: the standing of the user's company, and the ways to the chat and to the own profile. */
+export function TopBarTitle() {
+  const intl = useIntl();
+  const style = getStyleSheet(useSelector(getTheme));
+  const { width } = useWindowDimensions();
+  const currentUser = useSelector(getCurrentUser);
+  const companyTeamId = useSelector(getCurrentCompanyTeamId);
+  const companyTeam = useSelector((state: StoreState) => getTeam(state, companyTeamId));
+  const displayName = companyTeam?.display_name ?? '';
+  const { goToMyProfile, goToCompanyProfile } = useProfileNavigation(currentUser, { id: companyTeamId, displayName });
+
+  const conversations = intl.formatMessage({ id: 'mobile.channel_list.dms' });
+  const goToChat = usePreventDoubleTap(
+    () =>
+      void goToScreen('PublicChannelList', conversations, {
+        selectedSegment: General.SEGMENTS.DIRECT_MESSAGES,
+        title: conversations,
+      }),
+  );
+
+  const renderCompany = (icon: ReactNode, title: string, descriptionId: string) => (
+    <>
+      <View style={style.icon}>{icon}</View>
+      <View style={{ flexShrink: 1, maxWidth: width - TEXT_MARGIN }}>
+        <Text numberOfLines={1} style={style.title}>
+          {title}
+        </Text>
+        <Text numberOfLines={1} style={style.description}>
+          {intl.formatMessage({ id: descriptionId })}
+        </Text>
+      </View>
+    </>
+  );
+  const glyph = (name: string) => <AmbrellIcon name={name} size={32} style={style.glyph} />;
+
+  function renderStanding() {
+    if (isUnknownDomain(currentUser)) {
+      const title = intl.formatMessage({ id: 'mobile.verifying_domain' });
+      return (
+        <View style={style.company}>{renderCompany(glyph('timer-regular'), title, 'mobile.verifying_company')}</View>
+      );
+    }
+    if (!companyTeamId) {
+      const title = intl.formatMessage({ id: 'mobile.no_company' });
+      return <View style={style.company}>{renderCompany(glyph('briefcase'), title, 'mobile.unverified_company')}</View>;
+    }
+    const picture = (
+      <>
+        <TeamIcon
+          teamId={companyTeamId}
+          lastIconUpdate={companyTeam?.last_team_icon_update}
+          styleContainer={style.team}
+          styleImage={style.teamPicture}
+        />
+        <View style={style.dot} />
+      </>
+    );
+    return (
+      <Touchable onPress={goToCompanyProfile} testID="my-company" style={style.company}>
+        {renderCompany(picture, displayName, 'mobile.verified_company')}
+      </Touchable>
+    );
+  }
+
+  const button = (testID: string, label: string, icon: string, onPress: () => void) => (
+    <Touchable onPress={onPress} accessibilityLabel={label} testID={testID} style={style.icon}>
+      <AmbrellIcon name={icon} size={24} style={style.glyph} />
+    </Touchable>
+  );
+
+  return (
+    <View style={[style.row, { width: width - ROW_MARGIN }]}>
+      {renderStanding()}
+      {button('open-chat', conversations, 'chat-bubble-circle-regular', goToChat)}
+      {button(
+        'my-profile',
+        intl.formatMessage({ id: 'mobile.routes.user_profile', defaultMessage: 'Profile' }),
+        'user-single-regular',
+        goToMyProfile,
+      )}
+    </View>
+  );
+}
+
+const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
+  row: { flexDirection: 'row', alignItems: 'center', zIndex: 10, backgroundColor: colors.layoutTop },
+  company: { flex: 1, flexDirection: 'row', alignItems: 'center' },
+  icon: { width: BUTTON, height: BUTTON, alignItems: 'center', justifyContent: 'center' },
+  glyph: { color: colors.textDisabled },
+  team: { width: 32, height: 32, borderRadius: 16 },
+  teamPicture: { borderRadius: 16, borderColor: colors.layoutTop },
+  dot: {
+    position: 'absolute',
+    top: 8,
+    right: 16,
+    width: 8,
+    height: 8,
+    borderRadius: 4,
+    backgroundColor: colors.stateNegative,
+  },
+  title: { ...Typography.Small, fontWeight: '700', color: colors.textHighlighted },
+  description: { ...Typography.Micro, fontWeight: '400', color: colors.textDisabled },
+}));

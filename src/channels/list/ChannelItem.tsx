@@ -1,0 +1,125 @@
+import { memo } from 'react';
+import { View } from 'react-native';
+import { useSelector, useStore } from 'react-redux';
+import { BoardIcon } from '@/channels/list/BoardIcon';
+import type { ChooseChannel } from '@/channels/list/channel-entry';
+import {
+  type ChannelItemInputs,
+  formatUnreadCount,
+  useChannelItemBinding,
+} from '@/channels/list/useChannelItemBinding';
+import { usePreventDoubleTap } from '@/common/timing';
+import { isDirectChannel } from '@/entities/channels/helpers';
+import { getCurrentChannelId } from '@/entities/channels/selectors';
+import { getTheme } from '@/entities/preferences/selectors';
+import { useIntl } from '@/i18n/IntlProvider';
+import { Text } from '@/platform/text';
+import { isLandscape } from '@/shell/device';
+import type { StoreState } from '@/store/state';
+import { AppIcon } from '@/ui/icons/AppIcon';
+import { ChannelIcon } from '@/ui/images/ChannelIcon';
+import { paddingLeft } from '@/ui/layout/insets';
+import { globalStylesWithTheme, Typography } from '@/ui/styles/global-styles';
+import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { Touchable } from '@/ui/touch/Touchable';
+
+export type ChannelItemProps = ChannelItemInputs & {
+  /** What the list says; the row also knows for itself. */
+  isUnread?: boolean;
+  onSelectChannel: ChooseChannel;
+};
+
+export const CHANNEL_ITEM_HEIGHT = 80;
+
+/** One channel in a list of channels. */
+export const ChannelItem = memo(function ChannelItem({
+  isUnread = false,
+  onSelectChannel,
+  ...inputs
+}: ChannelItemProps) {
+  const { channelId, isSearchResult } = inputs;
+  const store = useStore<StoreState>();
+  const intl = useIntl();
+  const theme = useSelector(getTheme);
+  const style = getStyleSheet(theme);
+  const sides = paddingLeft(useSelector(isLandscape));
+  const binding = useChannelItemBinding(inputs);
+  const { channel, displayName, unreadMsgs, isBoard, currentUserId } = binding;
+
+  const handlePress = usePreventDoubleTap(() => {
+    requestAnimationFrame(() => {
+      if (!channel) return;
+      const { type, password_protected } = channel;
+      const fake = channel.fake || !binding.isJoined;
+      const entry = { id: channelId, display_name: displayName, type, fake, password_protected };
+      onSelectChannel(entry, getCurrentChannelId(store.getState()));
+    });
+  });
+  if (!channel) return null;
+
+  const unreadCount = formatUnreadCount(unreadMsgs);
+  const texts = isBoard
+    ? {
+        name: intl.formatMessage({ id: 'more_channels.bulletin_board', defaultMessage: 'Zarn Board' }),
+        subtitle: intl.formatMessage({
+          id: 'more_channels.bulletin_board_subtitle',
+          defaultMessage: 'Place where you share anything',
+        }),
+        unread: { id: 'more_channels.bulletin_board_unread_count', defaultMessage: '{unreadCount} New Posts' },
+      }
+    : {
+        name: binding.isOwn
+          ? intl.formatMessage({ id: 'channel_header.directchannel.you' }, { displayname: displayName })
+          : displayName,
+        subtitle: channel.purpose,
+        unread: { id: 'channel_header.unread_count', defaultMessage: '{unreadCount} New messages' },
+      };
+  const isFoundPerson = isSearchResult && isDirectChannel(channel);
+
+  return (
+    <Touchable
+      testID={`channel-${channel.name}`}
+      onPress={handlePress}
+      style={[style.row, sides, binding.isMuted && style.muted]}
+    >
+      {isBoard ? (
+        <BoardIcon icon="board-large-filled" isUnread={isUnread} theme={theme} />
+      ) : (
+        <ChannelIcon
+          channelId={channelId}
+          channelType={channel.type}
+          channelMembers={binding.channelMembers}
+          username={isFoundPerson ? `${currentUserId}__${channelId}` : channel.name}
+          isUnread={isUnread || unreadMsgs > 0}
+          size={64}
+          containerStyle={globalStylesWithTheme(theme).shadow}
+        />
+      )}
+      <View style={style.texts}>
+        <Text numberOfLines={1} ellipsizeMode="tail" style={style.name}>
+          {texts.name}
+        </Text>
+        {unreadMsgs > 0 ? (
+          <Text numberOfLines={1} style={style.unread} testID="unread-count">
+            {intl.formatMessage(texts.unread, { unreadCount })}
+          </Text>
+        ) : texts.subtitle ? (
+          <Text numberOfLines={1} ellipsizeMode="tail" style={style.subtitle}>
+            {texts.subtitle}
+          </Text>
+        ) : null}
+      </View>
+      {channel.password_protected && <AppIcon name="lock-regular" type="ambrell" size={20} style={style.lock} />}
+    </Touchable>
+  );
+});
+
+const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
+  row: { flexDirection: 'row', alignItems: 'center', height: CHANNEL_ITEM_HEIGHT, paddingHorizontal: 16 },
+  muted: { opacity: 0.5 },
+  texts: { flex: 1 },
+  name: { ...Typography.Small, fontWeight: '700', color: colors.textHighlighted },
+  unread: { ...Typography.Mini, fontWeight: '500', color: colors.textHighlighted },
+  subtitle: { ...Typography.Mini, color: colors.textMuted },
+  lock: { color: colors.textMuted, marginLeft: 8 },
+}));

@@ -1,0 +1,140 @@
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { type SectionList, View, type ViewToken } from 'react-native';
+import { useSelector } from 'react-redux';
+import { ChannelItem } from '@/channels/list/ChannelItem';
+import type { ChannelEntry, ChooseChannel } from '@/channels/list/channel-entry';
+import { getDirectChannelIds, getGeneralChannelIds, getUnreadIds } from '@/channels/list/conversation-sections';
+import { UnreadIndicator } from '@/channels/list/UnreadIndicator';
+import { debounce } from '@/common/timing';
+import { getSortedFavoriteChannelIds } from '@/entities/channels/sidebar';
+import { getTheme } from '@/entities/preferences/selectors';
+import { isTablet } from '@/platform/device';
+import { dismiss } from '@/platform/keyboard';
+import { isLandscape } from '@/shell/device';
+import { FormattedText } from '@/ui/FormattedText';
+import { paddingLeft } from '@/ui/layout/insets';
+import { SectionedList } from '@/ui/lists/List';
+import { Typography } from '@/ui/styles/global-styles';
+import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
+
+type Section = { id: string; defaultMessage: string; data: readonly string[] };
+
+const VISIBILITY = { itemVisiblePercentThreshold: 100, waitForInteraction: true };
+const INDICATOR_DELAY = 10;
+
+const keyExtractor = (channelId: string): string => channelId;
+
+/** The user's groups and conversations. */
+export function ConversationList({ onSelectChannel }: { onSelectChannel: ChooseChannel }) {
+  const theme = useSelector(getTheme);
+  const style = getStyleSheet(theme);
+  const sides = paddingLeft(useSelector(isLandscape));
+  const directChannelIds = useSelector(getDirectChannelIds);
+  const generalChannelIds = useSelector(getGeneralChannelIds);
+  const unreadChannelIds = useSelector(getUnreadIds);
+  const favoriteChannelIds = useSelector(getSortedFavoriteChannelIds);
+  const list = useRef<SectionList<string, Section>>(null);
+
+  const sections = useMemo((): Section[] => {
+    const groups = { id: 'mobile.channel_list.groups', defaultMessage: 'Groups', data: generalChannelIds };
+    const direct = { id: 'mobile.channel_list.dms', defaultMessage: 'Direct Messages', data: directChannelIds };
+    return generalChannelIds.length ? [groups, direct] : [direct];
+  }, [generalChannelIds, directChannelIds]);
+
+  const { isIndicatorShown, handleViewableItems } = useUnreadIndicator(unreadChannelIds[0]);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other rows may be on screen once the sections have changed
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => list.current?.recordInteraction());
+    return () => cancelAnimationFrame(frame);
+  }, [sections]);
+
+  const handleSelect = useCallback(
+    (entry: ChannelEntry, currentChannelId: string) => {
+      if (isTablet) dismiss();
+      onSelectChannel(entry, currentChannelId);
+    },
+    [onSelectChannel],
+  );
+
+  const scrollToTop = () =>
+    list.current?.scrollToLocation({ animated: true, sectionIndex: 0, itemIndex: 0, viewOffset: HEADER_HEIGHT });
+
+  return (
+    <View style={style.container}>
+      <SectionedList<string, Section>
+        ref={list}
+        testID="conversations"
+        sections={sections}
+        keyExtractor={keyExtractor}
+        renderItem={({ item }) => (
+          <ChannelItem
+            channelId={item}
+            isUnread={unreadChannelIds.includes(item)}
+            isFavorite={favoriteChannelIds.includes(item)}
+            onSelectChannel={handleSelect}
+          />
+        )}
+        renderSectionHeader={({ section }) => (
+          <View style={[style.header, sides]}>
+            <FormattedText
+              id={section.id}
+              defaultMessage={section.defaultMessage}
+              accessibilityRole="header"
+              style={style.title}
+            />
+          </View>
+        )}
+        stickySectionHeadersEnabled
+        contentContainerStyle={style.content}
+        keyboardShouldPersistTaps="always"
+        keyboardDismissMode={isTablet ? 'on-drag' : 'none'}
+        maxToRenderPerBatch={10}
+        viewabilityConfig={VISIBILITY}
+        onViewableItemsChanged={handleViewableItems}
+      />
+      <UnreadIndicator visible={isIndicatorShown} theme={theme} style={style.indicator} onPress={scrollToTop} />
+    </View>
+  );
+}
+
+/** Whether the first unread channel is out of sight. */
+function useUnreadIndicator(firstUnreadId: string | undefined) {
+  const [isIndicatorShown, setShown] = useState(false);
+  const [show] = useState(() => debounce(setShown, INDICATOR_DELAY));
+  const visibleIds = useRef<unknown[]>([]);
+  const first = useRef(firstUnreadId);
+
+  const updateUnreadIndicators = useCallback(() => {
+    const isOutOfSight = Boolean(first.current) && visibleIds.current.length > 0;
+    show(isOutOfSight && !visibleIds.current.includes(first.current));
+  }, [show]);
+  useEffect(() => {
+    first.current = firstUnreadId;
+    updateUnreadIndicators();
+  }, [firstUnreadId, updateUnreadIndicators]);
+
+  const handleViewableItems = useCallback(
+    ({ viewableItems }: { viewableItems: ViewToken<string>[] }) => {
+      visibleIds.current = viewableItems.filter(({ index }) => index !== null).map(({ item }) => item);
+      updateUnreadIndicators();
+    },
+    [updateUnreadIndicators],
+  );
+  return { isIndicatorShown, handleViewableItems };
+}
+
+const HEADER_HEIGHT = 40;
+
+const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
+  container: { flex: 1, backgroundColor: colors.layoutTop },
+  content: { paddingBottom: 64 },
+  header: {
+    height: HEADER_HEIGHT,
+    justifyContent: 'center',
+    paddingHorizontal: 16,
+    backgroundColor: colors.layoutTop,
+  },
+  title: { ...Typography.Mini, fontWeight: '700', color: colors.textMuted },
+  indicator: { top: 40 },
+}));

@@ -1,0 +1,59 @@
+import { useCallback, useEffect } from 'react';
+import { View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { ConversationList } from '@/channels/list/ConversationList';
+import type { ChannelEntry } from '@/channels/list/channel-entry';
+import { useChannelSelection } from '@/channels/list/useChannelSelection';
+import type { Dispatch } from '@/client/actions/types';
+import { General } from '@/client/constants/general';
+import type { ChannelRecord } from '@/client/records';
+import { EventEmitter } from '@/common/events';
+import { getTheme } from '@/entities/preferences/selectors';
+import { getCurrentCompanyTeamId, getCurrentTeamId } from '@/entities/teams/selectors';
+import { getCurrentUserId } from '@/entities/users/selectors';
+import { loadChannelsForTeam, setChannelDisplayName } from '@/shell/views/channel';
+import { NetworkIndicator } from '@/ui/connection/NetworkIndicator';
+import { useNavigatorStyles } from '@/ui/theme/theme';
+
+export type PublicChannelListProps = { componentId: string; selectedSegment: number };
+
+/** One segment of the channels that the user can open. */
+export function PublicChannelList({ componentId, selectedSegment }: PublicChannelListProps) {
+  const dispatch = useDispatch<Dispatch>();
+  const theme = useSelector(getTheme);
+  const currentUserId = useSelector(getCurrentUserId);
+  const currentTeamId = useSelector(getCurrentTeamId);
+  const companyTeamId = useSelector(getCurrentCompanyTeamId);
+  const { selectChannel, joinChannel } = useChannelSelection();
+  useNavigatorStyles(componentId, theme);
+
+  const handleSelect = useCallback(
+    (entry: ChannelEntry, currentChannelId: string) =>
+      (entry.fake ? joinChannel : selectChannel)(entry, currentChannelId),
+    [joinChannel, selectChannel],
+  );
+
+  useEffect(() => {
+    if (companyTeamId) void dispatch(loadChannelsForTeam(companyTeamId));
+  }, [dispatch, companyTeamId]);
+  useEffect(
+    () =>
+      EventEmitter.on('channel_updated', (channel?: ChannelRecord) =>
+        dispatch(setChannelDisplayName(channel?.display_name ?? '')),
+      ),
+    [dispatch],
+  );
+  // Most people come here to open a conversation, so its screen is fetched ahead.
+  useEffect(() => void import('@/channels/screen/Channel'), []);
+
+  const isReady = currentUserId && currentTeamId;
+  return (
+    <View style={{ flex: 1, backgroundColor: theme.colors.layoutTop }}>
+      <NetworkIndicator />
+      {/* The lists of boards and companies stand here for their segments. */}
+      {isReady && selectedSegment === General.SEGMENTS.DIRECT_MESSAGES ? (
+        <ConversationList onSelectChannel={handleSelect} />
+      ) : null}
+    </View>
+  );
+}

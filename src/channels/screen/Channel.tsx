@@ -1,0 +1,72 @@
+import { View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { ChannelNavBar } from '@/channels/screen/ChannelNavBar';
+import { ReplyBar } from '@/channels/screen/ReplyBar';
+import { type ChannelInputs, useChannelBase } from '@/channels/screen/useChannelBase';
+import { PostTextbox } from '@/composer/PostTextbox';
+import { getPostIdsInCurrentChannel } from '@/entities/posts/selectors';
+import { getTheme } from '@/entities/preferences/selectors';
+import { KeyboardBar } from '@/platform/keyboard';
+import { ChannelPostList } from '@/posts/list/ChannelPostList';
+import { popTopScreen } from '@/shell/navigation';
+import type { StoreState } from '@/store/state';
+import { NetworkIndicator } from '@/ui/connection/NetworkIndicator';
+import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
+import { KeyboardLayout } from '@/ui/layout/KeyboardLayout';
+import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
+import { ChannelLoader } from '@/ui/placeholders/ChannelLoader';
+import { FailedNetworkAction } from '@/ui/placeholders/FailedNetworkAction';
+
+/** One conversation: its messages and where the next one is written. */
+export function Channel({ componentId, ...inputs }: ChannelInputs & { componentId: string }) {
+  const theme = useSelector(getTheme);
+  const base = useChannelBase(inputs);
+  const { currentChannelId, channelsRequestFailed } = base;
+  const repliedPostId = useSelector((state: StoreState) => state.views.post.replyPostAction) ?? undefined;
+  const close = () => popTopScreen(componentId);
+
+  return (
+    <BackgroundContainer>
+      <ThemedStatusBar />
+      <ChannelNavBar onPress={base.goToChannelInfo} onBack={close} />
+      <NetworkIndicator />
+      {currentChannelId ? (
+        <KeyboardLayout>
+          <View style={{ flex: 1 }}>
+            <CurrentPosts channelId={currentChannelId} />
+            <ReplyBar />
+          </View>
+          <KeyboardBar>
+            <PostTextbox
+              key={currentChannelId}
+              ref={base.postTextbox}
+              channelId={currentChannelId}
+              repliedPostId={repliedPostId}
+              onCloseChannel={close}
+            />
+          </KeyboardBar>
+        </KeyboardLayout>
+      ) : channelsRequestFailed ? (
+        <FailedNetworkAction onRetry={() => void base.retryLoadChannels()} theme={theme} />
+      ) : (
+        <ChannelLoader channelIsLoading backgroundColor={theme.colors.layoutTop} />
+      )}
+    </BackgroundContainer>
+  );
+}
+
+function CurrentPosts({ channelId }: { channelId: string }) {
+  const postIds = useSelector(getPostIdsInCurrentChannel);
+  const lastViewedAt = useSelector((state: StoreState) => state.views.channel.lastChannelViewTime[channelId]);
+  const { loadMorePostsVisible, refreshing, retryFailed } = useSelector((state: StoreState) => state.views.channel);
+  return (
+    <ChannelPostList
+      channelId={channelId}
+      postIds={postIds}
+      lastViewedAt={lastViewedAt}
+      loadMorePostsVisible={loadMorePostsVisible}
+      refreshing={refreshing}
+      channelRefreshingFailed={retryFailed}
+    />
+  );
+}

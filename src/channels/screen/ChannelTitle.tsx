@@ -1,0 +1,76 @@
+import { View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { General } from '@/client/constants/general';
+import { usePreventDoubleTap } from '@/common/timing';
+import { type CompletedChannel, isArchivedChannel, isDirectChannel } from '@/entities/channels/helpers';
+import { getCurrentChannel, isCurrentChannelMuted } from '@/entities/channels/selectors';
+import { getTheme } from '@/entities/preferences/selectors';
+import { getCurrentUserId } from '@/entities/users/selectors';
+import { useIntl } from '@/i18n/IntlProvider';
+import { Text } from '@/platform/text';
+import type { StoreState } from '@/store/state';
+import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
+import { AppIcon } from '@/ui/icons/AppIcon';
+import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { Touchable } from '@/ui/touch/Touchable';
+
+const GLYPHS = new Map<string, string>([
+  [General.PRIVATE_CHANNEL, 'channel-private-regular'],
+  [General.DM_CHANNEL, 'arrow-left-down-regular'],
+]);
+
+function TypeIcon({ channel }: { channel: CompletedChannel }) {
+  const style = getStyleSheet(useSelector(getTheme));
+  if (isArchivedChannel(channel)) return <AppIcon type="fontawesome" name="archive" size={17} style={style.archive} />;
+  if (channel.type === General.BB_CHANNEL) {
+    return (
+      <View style={style.board}>
+        <AmbrellIcon name="board-small-filled" size={14} style={style.boardIcon} />
+      </View>
+    );
+  }
+  return <AmbrellIcon name={GLYPHS.get(channel.type) ?? 'channel-open-regular'} size={16} style={style.icon} />;
+}
+
+/** Names the conversation that is open. */
+export function ChannelTitle({ onPress }: { onPress: () => void }) {
+  const intl = useIntl();
+  const style = getStyleSheet(useSelector(getTheme));
+  const channel = useSelector(getCurrentChannel);
+  const currentUserId = useSelector(getCurrentUserId);
+  const isMuted = useSelector(isCurrentChannelMuted);
+  /** Set while another channel is being opened. */
+  const displayName = useSelector((state: StoreState) => state.views.channel.displayName);
+  const press = usePreventDoubleTap(onPress);
+
+  const name = displayName || channel?.display_name || '';
+  const isOwn = channel !== undefined && isDirectChannel(channel) && channel.teammate_id === currentUserId;
+  const title = isOwn ? intl.formatMessage({ id: 'channel_header.directchannel.you' }, { displayname: name }) : name;
+
+  return (
+    <Touchable onPress={press} accessibilityLabel={title} testID="channel-title" style={style.title}>
+      {channel && <TypeIcon channel={channel} />}
+      <Text numberOfLines={1} ellipsizeMode="tail" style={style.name}>
+        {title}
+      </Text>
+      {isMuted && <AppIcon type="fontawesome" name="bell-slash-o" size={15} style={style.muted} />}
+    </Touchable>
+  );
+}
+
+const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
+  title: { flex: 1, height: '100%', flexDirection: 'row', alignItems: 'center', gap: 8, paddingRight: 16 },
+  name: { flexShrink: 1, fontSize: 16, fontWeight: '900', color: colors.textHighlighted },
+  icon: { color: colors.textMuted },
+  archive: { color: colors.textHighlighted },
+  muted: { color: colors.textHighlighted, opacity: 0.6 },
+  board: {
+    width: 32,
+    height: 32,
+    borderRadius: 16,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.secondaryMain,
+  },
+  boardIcon: { color: colors.absoluteLight },
+}));

@@ -32,6 +32,7 @@ const prepackaged: readonly string[] = [];
 export const Plugins = {
   /** Ids of the plug-ins that the server ships with. */
   PREPACKAGED_PLUGINS: prepackaged,
-  PLUGIN_STATE_NOT_RUNNING: 0,
-  PLUGIN_STATE_RUNNING: 2,
+  // The server's numbers for the time before and after "running", which is 2.
+  PLUGIN_STATE_STARTING: 1,
+  PLUGIN_STATE_STOPPING: 3,
 } as const;

@@ -2,16 +2,14 @@ import * as FileSystem from 'expo-file-system/legacy';
 import * as MediaLibrary from 'expo-media-library/legacy';
 import { PlatformError } from '../common';
 import { toHeaderMap } from '../http/answer';
-import { postForm } from '../http/form';
-import { FormParts } from '../http/multipart';
-import { sessionHeaders, withoutSession } from '../http/session';
-import type { Answer } from '../http/types';
+import { withLogin } from '../http/session';
 import { checkedPath, fileName, safeFileName, toPath, withoutExtension } from './paths';
 import { DEFAULT_TIMEOUT, isTextType, startTransfer } from './transfer';
-import type { Downloaded, DownloadOptions, Entry, SaveOptions, Transfer, UploadOptions } from './types';
+import type { Downloaded, DownloadOptions, Entry, SaveOptions, Transfer } from './types';
 
 export { safeFileName } from './paths';
 export type * from './types';
+export { upload } from './upload';
 
 const documents = toPath(FileSystem.documentDirectory ?? '/documents/');
 export const cacheDir: string = toPath(FileSystem.cacheDirectory ?? '/cache/');
@@ -109,20 +107,23 @@ export async function toViewUrl(uri: string): Promise<string> {
 export function download(options: DownloadOptions): Transfer<Downloaded> {
   return startTransfer(async (signal, progress) => {
     const path = toPath(own(options.path));
-    const { url, headers = {}, timeout = DEFAULT_TIMEOUT } = options;
+    const { url, headers, timeout = DEFAULT_TIMEOUT } = options;
     const partial = `${path}.part`;
     await prepareFolder(path);
-    const hasLogin = Object.keys(headers).some((name) => name.toLowerCase() === 'authorization');
-    const all = { ...(hasLogin ? {} : sessionHeaders(url)), ...withoutSession(url, headers) };
     let timer: ReturnType<typeof setTimeout> | undefined;
     const moved = () => {
       clearTimeout(timer);
       timer = setTimeout(() => task.cancelAsync(), timeout);
     };
-    const task = FileSystem.createDownloadResumable(url, own(partial), { headers: all }, (state) => {
-      moved();
-      progress(state.totalBytesWritten, Math.max(0, state.totalBytesExpectedToWrite));
-    });
+    const task = FileSystem.createDownloadResumable(
+      url,
+      own(partial),
+      { headers: withLogin(url, headers) },
+      (state) => {
+        moved();
+        progress(state.totalBytesWritten, Math.max(0, state.totalBytesExpectedToWrite));
+      },
+    );
     signal.addEventListener('abort', () => task.cancelAsync());
     moved();
     try {
@@ -138,16 +139,6 @@ export function download(options: DownloadOptions): Transfer<Downloaded> {
       clearTimeout(timer);
       await remove(partial).catch(() => {});
     }
-  });
-}
-
-export function upload(options: UploadOptions): Transfer<Answer> {
-  return startTransfer(async (signal, progress) => {
-    const { form, timeout = DEFAULT_TIMEOUT, url, method, headers } = options;
-    if (!(form instanceof FormParts)) throw new TypeError('The form comes from another place.');
-    const hasLogin = Object.keys(headers).some((name) => name.toLowerCase() === 'authorization');
-    const all = { ...(hasLogin ? {} : sessionHeaders(url)), ...headers };
-    return postForm({ url, method, headers: all, form, timeout, signal, onProgress: progress });
   });
 }
 

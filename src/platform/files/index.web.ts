@@ -1,18 +1,17 @@
 import { exposeTesting, PlatformError } from '../common';
 import { toHeaderMap } from '../http/answer';
-import { postForm } from '../http/form.web';
-import { FormParts } from '../http/multipart';
 import { parseHeaders } from '../http/send';
-import { credentialsFor, sessionHeaders, withoutSession } from '../http/session';
-import type { Answer } from '../http/types';
+import { credentialsFor, withLogin } from '../http/session';
 import { fileName, safeFileName, toPath, withoutExtension } from './paths';
 import { below, cacheDir, change, downloadsDir, get, inStore, keepPicked, readBlob } from './store.web';
 import { DEFAULT_TIMEOUT, isTextType, startTransfer } from './transfer';
-import type { Downloaded, DownloadOptions, Entry, SaveOptions, Transfer, UploadOptions } from './types';
+import type { Downloaded, DownloadOptions, Entry, SaveOptions, Transfer } from './types';
+import { upload } from './upload';
 
 export { safeFileName } from './paths';
 export { cacheDir, downloadsDir } from './store.web';
 export type * from './types';
+export { upload };
 
 export async function exists(path: string): Promise<boolean> {
   return (await get(path)) !== undefined || (await below(path)).length > 0;
@@ -135,7 +134,7 @@ export function download(options: DownloadOptions): Transfer<Downloaded> {
 type Fetched = { content: Blob; headerMap: Record<string, string> };
 
 function fetchBlob(
-  { url, headers = {}, timeout = DEFAULT_TIMEOUT }: DownloadOptions,
+  { url, headers, timeout = DEFAULT_TIMEOUT }: DownloadOptions,
   signal: AbortSignal,
   progress: (done: number, total: number) => void,
 ): Promise<Fetched> {
@@ -153,9 +152,7 @@ function fetchBlob(
     xhr.open('GET', url);
     xhr.responseType = 'blob';
     xhr.withCredentials = credentialsFor(url) === 'include';
-    const hasLogin = Object.keys(headers).some((name) => name.toLowerCase() === 'authorization');
-    const all = { ...(hasLogin ? {} : sessionHeaders(url)), ...withoutSession(url, headers) };
-    for (const [name, value] of Object.entries(all)) xhr.setRequestHeader(name, value);
+    for (const [name, value] of Object.entries(withLogin(url, headers))) xhr.setRequestHeader(name, value);
     xhr.onprogress = (event) => {
       moved();
       progress(event.loaded, event.lengthComputable ? event.total : 0);
@@ -173,16 +170,6 @@ function fetchBlob(
     signal.addEventListener('abort', () => xhr.abort());
     moved();
     xhr.send();
-  });
-}
-
-export function upload(options: UploadOptions): Transfer<Answer> {
-  return startTransfer(async (signal, progress) => {
-    const { form, timeout = DEFAULT_TIMEOUT, url, method, headers } = options;
-    if (!(form instanceof FormParts)) throw new TypeError('The form comes from another place.');
-    const hasLogin = Object.keys(headers).some((name) => name.toLowerCase() === 'authorization');
-    const all = { ...(hasLogin ? {} : sessionHeaders(url)), ...headers };
-    return postForm({ url, method, headers: all, form, timeout, signal, onProgress: progress });
   });
 }
 

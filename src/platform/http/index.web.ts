@@ -1,20 +1,10 @@
 import { exposeTesting } from '../common';
-import { postForm } from './form.web';
-import { FormParts } from './multipart';
-import { sendText } from './send';
+import { createFetch } from './fetch';
+import { FormParts as Form } from './multipart';
 import { originOf, sessionHeaders, setSession } from './session';
-import type { Fetch } from './types';
 
 export type * from './types';
-export { sessionHeaders, setSession };
-export class Form extends FormParts {}
-
-export function createFetch(defaults: { timeout: number }): Fetch {
-  return async (url, { body, timeout = defaults.timeout, ...options } = {}) => {
-    if (body instanceof FormParts) return postForm({ ...options, url, timeout, form: body });
-    return sendText(url, { ...options, timeout, body: typeof body === 'string' ? body : undefined });
-  };
-}
+export { createFetch, Form, sessionHeaders, setSession };
 
 /** A page reads its own host's cookies only; they do not know ports. */
 export async function getCookies(url: string): Promise<Record<string, { value: string }>> {

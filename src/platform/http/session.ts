@@ -27,6 +27,12 @@ export function sessionHeaders(url: string): Record<string, string> {
   return { Authorization: `Bearer ${token}`, 'X-Requested-With': 'XMLHttpRequest' };
 }
 
+/** A caller's headers, with the session's own where they bring no login of another kind. */
+export function withLogin(url: string, headers: Record<string, string> = {}): Record<string, string> {
+  const hasLogin = Object.keys(headers).some((name) => name.toLowerCase() === 'authorization');
+  return { ...(hasLogin ? {} : sessionHeaders(url)), ...withoutSession(url, headers) };
+}
+
 /** Drops what only the server may see from a request that goes elsewhere. A caller's other login stays. */
 export function withoutSession(url: string, headers: Record<string, string>): Record<string, string> {
   const { serverUrl, token } = read();

@@ -7,10 +7,6 @@ import { omit } from '@/store/reducers/maps';
 import { patch } from '@/store/reducers/records';
 import type { PluginRecord, PluginStatus } from '@/store/state';
 
-// A plug-in passes through these around the server's "running".
-const PLUGIN_STATE_STARTING = 1;
-const PLUGIN_STATE_STOPPING = 3;
-
 type PluginId = With<{ data: string }>;
 type StatusRow = {
   plugin_id: string;
@@ -64,9 +60,9 @@ export const pluginStatuses = keyReducer<Dict<PluginStatus>>(
   {
     [AdminTypes.RECEIVED_PLUGIN_STATUSES]: (_, { data = [] }: With<{ data?: StatusRow[] }>) => collectStatuses(data),
     [AdminTypes.ENABLE_PLUGIN_REQUEST]: (state, { data }: PluginId) =>
-      patch(state, data, () => ({ state: PLUGIN_STATE_STARTING })),
+      patch(state, data, () => ({ state: Plugins.PLUGIN_STATE_STARTING })),
     [AdminTypes.DISABLE_PLUGIN_REQUEST]: (state, { data }: PluginId) =>
-      patch(state, data, () => ({ state: PLUGIN_STATE_STOPPING })),
+      patch(state, data, () => ({ state: Plugins.PLUGIN_STATE_STOPPING })),
     [AdminTypes.REMOVED_PLUGIN]: (state, { data }: PluginId) => omit(state, data),
     [UserTypes.LOGOUT_SUCCESS]: 'initial',
   },

@@ -6,6 +6,7 @@ import type { Dict, OpenGraphRecord, PostRecord, ReactionRecord } from '@/client
 import { deepEqual } from '@/common/objects';
 import { each, keyReducer, type With } from '@/store/reducers/create';
 import { isServerCopy, type PageAction, type PostAction } from '@/store/reducers/entities/posts/records';
+import { without } from '@/store/reducers/lists';
 import { MapEdit, omit, put } from '@/store/reducers/maps';
 import type { MessagesHistory } from '@/store/state';
 
@@ -21,10 +22,6 @@ export const handlePendingPosts = keyReducer<string[]>([], {
   [PostTypes.RECEIVED_POST]: (state, { data }: PostAction) => without(state, data.pending_post_id),
   [PostTypes.POST_REMOVED]: (state, { data }: PostAction) => without(state, data.id),
 });
-
-function without(ids: string[], id: string): string[] {
-  return ids.includes(id) ? ids.filter((other) => other !== id) : ids;
-}
 
 // --- Selections ---
 

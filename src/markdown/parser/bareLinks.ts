@@ -1,5 +1,5 @@
-import { appendWithText, isWordStart } from './chatInlines';
-import type { InlineParser } from './inlineParser';
+import { appendWithText, isWordStart } from './chat-inlines';
+import type { InlineParser } from './inline-parser';
 import { endOfDomain, isLocalCharacter } from './landmarks';
 import type { Node } from './node';
 import { isAsciiLetter, isDigit, isLetter, isWhitespace, normalizeURI } from './text';

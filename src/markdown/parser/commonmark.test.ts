@@ -1,6 +1,6 @@
 /** @jest-environment node */
 import { tests } from 'commonmark-spec';
-import { HtmlRenderer } from './htmlRenderer';
+import { HtmlRenderer } from './html-renderer';
 import { Parser } from './parser';
 
 /** Examples of the standard that messages read in another way on purpose. */

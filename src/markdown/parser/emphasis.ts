@@ -1,4 +1,4 @@
-import type { InlineParser } from './inlineParser';
+import type { InlineParser } from './inline-parser';
 import { Node } from './node';
 import { characterAt, characterBefore, isPunctuation, isWhitespace } from './text';
 

@@ -1,5 +1,5 @@
 import { type Delimiter, processEmphasis } from './emphasis';
-import type { InlineParser, LinkTarget } from './inlineParser';
+import type { InlineParser, LinkTarget } from './inline-parser';
 import { type ImageSize, Node } from './node';
 import { isEscapable, normalizeLabel, normalizeURI, unescapeString } from './text';
 

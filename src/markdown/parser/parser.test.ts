@@ -1,6 +1,6 @@
-import { HtmlRenderer } from './htmlRenderer';
+import { HtmlRenderer } from './html-renderer';
 import { Parser, type ParserOptions } from './parser';
-import { XmlRenderer } from './xmlRenderer';
+import { XmlRenderer } from './xml-renderer';
 
 function html(text: string, options?: ParserOptions): string {
   return new HtmlRenderer().render(new Parser(options).parse(text)).trim();

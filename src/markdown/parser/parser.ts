@@ -1,6 +1,6 @@
-import { blocks } from './blockKinds';
-import { blockStarts, canStartBlock } from './blockStarts';
-import { InlineParser, type LinkTarget } from './inlineParser';
+import { blocks } from './block-kinds';
+import { blockStarts, canStartBlock } from './block-starts';
+import { InlineParser, type LinkTarget } from './inline-parser';
 import { Node, type NodeType } from './node';
 
 export interface ParserOptions {

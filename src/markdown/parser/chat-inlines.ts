@@ -1,4 +1,4 @@
-import type { InlineParser } from './inlineParser';
+import type { InlineParser } from './inline-parser';
 import { Node, type NodeType } from './node';
 import { isAsciiDigit, isLetter, isWordCharacter } from './text';
 

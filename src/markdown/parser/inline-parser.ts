@@ -1,7 +1,7 @@
-import { parseEmail, parseUrl } from './bareLinks';
-import { parseAtMention, parseChannelLink, parseEmoji, parseEmoticon, parseHashtag } from './chatInlines';
+import { parseEmail, parseUrl } from './bare-links';
+import { parseAtMention, parseChannelLink, parseEmoji, parseEmoticon, parseHashtag } from './chat-inlines';
 import { type Delimiter, handleDelim, processEmphasis } from './emphasis';
-import { parseBackslash, parseBackticks, parseEntity, parseHtmlTag, parseNewline, parseString } from './inlineText';
+import { parseBackslash, parseBackticks, parseEntity, parseHtmlTag, parseNewline, parseString } from './inline-text';
 import { Landmarks } from './landmarks';
 import { type Bracket, parseAutolink, parseBang, parseCloseBracket, parseOpenBracket, parseReference } from './links';
 import { Node } from './node';

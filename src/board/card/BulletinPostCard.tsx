@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { Image, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { BulletinPostHeader } from '@/board/card/BulletinPostHeader';
-import { getShownText } from '@/board/card/shown-text';
+import { getShownText, withSeeMore } from '@/board/card/shown-text';
 import { type BulletinPostBinding, useBulletinPostBinding } from '@/board/card/useBulletinPostBinding';
 import { openThread } from '@/board/open-thread';
 import { showPostOptions, showRetrySheet } from '@/board/post-sheets';
@@ -141,9 +141,8 @@ function Body({ post, theme, showFullPost = false, onPress, onHashtagPress, onPe
           onHashtagPress={onHashtagPress}
           onPermalinkPress={onPermalinkPress}
           onPostPress={onPress}
-          // The name of a channel that does not exist, drawn as the words that lead on.
           showSeeMoreButton={isCut}
-          value={isCut ? `${text}... ~See_more` : text}
+          value={isCut ? withSeeMore(text) : text}
         />
       ) : null}
       {/* Pictures, videos and attachments of the message stand here, and then the post's files. */}

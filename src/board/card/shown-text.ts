@@ -3,6 +3,8 @@ import type { PostRecord } from '@/client/records';
 /** So much of a message shows in a list. */
 const MAX_LENGTH = 160;
 const HALF_CHARACTER = /[\uD800-\uDBFF]$/;
+/** Where the name of a channel begins. */
+const CHANNEL_LINK = /(?<!~)~(?=[\p{L}\d])/gu;
 
 export type ShownText = {
   text: string;
@@ -18,3 +20,9 @@ export function getShownText({ message, file_ids }: PostRecord, isWhole: boolean
   const text = isCut ? message.slice(0, MAX_LENGTH).replace(HALF_CHARACTER, '') : message;
   return { text, isCut, isPlain };
 }
+
+/**
+ * The text with the words that lead on behind it. They are written as a link to a channel, and drawn in place of every
+ * such link, so a sign without width keeps the others as they are.
+ */
+export const withSeeMore = (text: string): string => `${text.replace(CHANNEL_LINK, '~\u200B')}... ~See_more`;

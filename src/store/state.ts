@@ -28,6 +28,7 @@ import type {
   TeamStats,
   UserRecord,
 } from '@/client/records';
+import type { RequestsState } from '@/store/reducers/requests/requests';
 
 /** The whole state of the app. `_persist` is the persistence layer's own. */
 export type StoreState = {
@@ -369,108 +370,6 @@ export type ErrorLogEntry = {
 export type RequestStatusRecord = {
   status: 'not_started' | 'started' | 'success' | 'failure' | 'cancelled';
   error: unknown;
-};
-
-type Requests<Operation extends string> = Record<Operation, RequestStatusRecord>;
-
-export type RequestsState = {
-  channels: Requests<'getChannels' | 'getAllChannels' | 'myChannels' | 'createChannel' | 'updateChannel'>;
-  files: Requests<'uploadFiles'>;
-  general: Requests<'websocket'>;
-  posts: Requests<'createPost' | 'editPost' | 'getPostThread'>;
-  teams: Requests<'getTeams' | 'getMyTeams' | 'joinTeam' | 'getBulletinTeams'>;
-  users: Requests<'checkMfa' | 'login' | 'logout' | 'autocompleteUsers' | 'updateMe'>;
-  preferences: Requests<'getMyPreferences' | 'savePreferences' | 'deletePreferences'>;
-  integrations: Requests<
-    | 'createIncomingHook'
-    | 'getIncomingHooks'
-    | 'deleteIncomingHook'
-    | 'updateIncomingHook'
-    | 'createOutgoingHook'
-    | 'getOutgoingHooks'
-    | 'deleteOutgoingHook'
-    | 'updateOutgoingHook'
-    | 'getCommands'
-    | 'getCustomTeamCommands'
-    | 'addCommand'
-    | 'editCommand'
-    | 'regenCommandToken'
-    | 'deleteCommand'
-    | 'addOAuthApp'
-    | 'getOAuthApps'
-    | 'getOAuthApp'
-    | 'deleteOAuthApp'
-    | 'updateOAuthApp'
-    | 'executeCommand'
-    | 'getAutocompleteCommands'
-    | 'submitInteractiveDialog'
-  >;
-  admin: Requests<
-    | 'getLogs'
-    | 'getAudits'
-    | 'getConfig'
-    | 'updateConfig'
-    | 'reloadConfig'
-    | 'getEnvironmentConfig'
-    | 'testEmail'
-    | 'testSiteURL'
-    | 'testS3Connection'
-    | 'invalidateCaches'
-    | 'recycleDatabase'
-    | 'createCompliance'
-    | 'getCompliance'
-    | 'uploadBrandImage'
-    | 'deleteBrandImage'
-    | 'getClusterStatus'
-    | 'testLdap'
-    | 'syncLdap'
-    | 'getLdapGroups'
-    | 'linkLdapGroup'
-    | 'unlinkLdapGroup'
-    | 'getSamlCertificateStatus'
-    | 'uploadPublicSamlCertificate'
-    | 'uploadPrivateSamlCertificate'
-    | 'uploadIdpSamlCertificate'
-    | 'removePublicSamlCertificate'
-    | 'removePrivateSamlCertificate'
-    | 'removeIdpSamlCertificate'
-    | 'testElasticsearch'
-    | 'purgeElasticsearchIndexes'
-    | 'getAnalytics'
-    | 'uploadPlugin'
-    | 'installPluginFromUrl'
-    | 'getPlugins'
-    | 'getPluginStatuses'
-    | 'removePlugin'
-    | 'enablePlugin'
-    | 'disablePlugin'
-  >;
-  jobs: Requests<'createJob' | 'getJob' | 'getJobs' | 'cancelJob'>;
-  search: Requests<'flaggedPosts' | 'pinnedPosts' | 'recentMentions' | 'searchPosts'>;
-  roles: Requests<'getRolesByNames' | 'getRoleByName' | 'getRole' | 'editRole'>;
-  schemes: Requests<
-    | 'getSchemes'
-    | 'getScheme'
-    | 'createScheme'
-    | 'deleteScheme'
-    | 'patchScheme'
-    | 'getSchemeTeams'
-    | 'getSchemeChannels'
-  >;
-  groups: Requests<
-    | 'linkGroupSyncable'
-    | 'unlinkGroupSyncable'
-    | 'getGroupSyncables'
-    | 'getGroupMembers'
-    | 'getGroup'
-    | 'getAllGroupsAssociatedToTeam'
-    | 'getAllGroupsAssociatedToChannel'
-    | 'getGroupsAssociatedToTeam'
-    | 'getGroupsAssociatedToChannel'
-    | 'getGroupsNotAssociatedToTeam'
-    | 'getGroupsNotAssociatedToChannel'
-  >;
-  stickers: Requests<'purchaseStickerPack'>;
 };
 
 // --- Connection, app and device ---------------------------------------------

@@ -1,6 +1,7 @@
+import type { StoreAction } from '@/client/actions/types';
 import { combine, type Reducer } from '@/store/reducers/create';
 import { handleRequest, handleUploadFilesRequest } from '@/store/reducers/requests/helpers';
-import type { RequestStatusRecord, RequestsState } from '@/store/state';
+import type { RequestStatusRecord } from '@/store/state';
 
 /** The status of one operation, by the stem of its three action types. `reset` makes it a fresh record again. */
 function request(stem: string, reset?: string): Reducer<RequestStatusRecord> {
@@ -8,16 +9,16 @@ function request(stem: string, reset?: string): Reducer<RequestStatusRecord> {
   return (state, action) => handleRequest(start, success, failure, action.type === reset ? undefined : state, action);
 }
 
-export const requests = combine<RequestsState>({
-  channels: combine<RequestsState['channels']>({
+export const requests = combine({
+  channels: combine({
     getChannels: request('GET_CHANNELS'),
     getAllChannels: request('GET_ALL_CHANNELS'),
     myChannels: request('CHANNELS'),
     createChannel: request('CREATE_CHANNEL'),
     updateChannel: request('UPDATE_CHANNEL'),
   }),
-  files: combine<RequestsState['files']>({
-    uploadFiles: (state, action) =>
+  files: combine({
+    uploadFiles: (state: RequestStatusRecord | undefined, action: StoreAction) =>
       handleUploadFilesRequest(
         'UPLOAD_FILES_REQUEST',
         'UPLOAD_FILES_SUCCESS',
@@ -27,33 +28,33 @@ export const requests = combine<RequestsState>({
         action,
       ),
   }),
-  general: combine<RequestsState['general']>({
+  general: combine({
     websocket: request('WEBSOCKET', 'WEBSOCKET_CLOSED'),
   }),
-  posts: combine<RequestsState['posts']>({
+  posts: combine({
     createPost: request('CREATE_POST', 'CREATE_POST_RESET_REQUEST'),
     editPost: request('EDIT_POST'),
     getPostThread: request('GET_POST_THREAD'),
   }),
-  teams: combine<RequestsState['teams']>({
+  teams: combine({
     getTeams: request('GET_TEAMS'),
     getMyTeams: request('MY_TEAMS'),
     joinTeam: request('JOIN_TEAM'),
     getBulletinTeams: request('GET_BULLETIN_TEAMS'),
   }),
-  users: combine<RequestsState['users']>({
+  users: combine({
     checkMfa: request('CHECK_MFA', 'LOGOUT_SUCCESS'),
     login: request('LOGIN', 'LOGOUT_SUCCESS'),
     logout: request('LOGOUT', 'RESET_LOGOUT_STATE'),
     autocompleteUsers: request('AUTOCOMPLETE_USERS'),
     updateMe: request('UPDATE_ME'),
   }),
-  preferences: combine<RequestsState['preferences']>({
+  preferences: combine({
     getMyPreferences: request('MY_PREFERENCES'),
     savePreferences: request('SAVE_PREFERENCES'),
     deletePreferences: request('DELETE_PREFERENCES'),
   }),
-  integrations: combine<RequestsState['integrations']>({
+  integrations: combine({
     createIncomingHook: request('CREATE_INCOMING_HOOK'),
     getIncomingHooks: request('GET_INCOMING_HOOKS'),
     deleteIncomingHook: request('DELETE_INCOMING_HOOK'),
@@ -77,7 +78,7 @@ export const requests = combine<RequestsState>({
     getAutocompleteCommands: request('GET_AUTOCOMPLETE_COMMANDS'),
     submitInteractiveDialog: request('SUBMIT_INTERACTIVE_DIALOG'),
   }),
-  admin: combine<RequestsState['admin']>({
+  admin: combine({
     getLogs: request('GET_LOGS'),
     getAudits: request('GET_AUDITS'),
     getConfig: request('GET_CONFIG'),
@@ -117,25 +118,25 @@ export const requests = combine<RequestsState>({
     enablePlugin: request('ENABLE_PLUGIN'),
     disablePlugin: request('DISABLE_PLUGIN'),
   }),
-  jobs: combine<RequestsState['jobs']>({
+  jobs: combine({
     createJob: request('CREATE_JOB'),
     getJob: request('GET_JOB'),
     getJobs: request('GET_JOBS'),
     cancelJob: request('CANCEL_JOB'),
   }),
-  search: combine<RequestsState['search']>({
+  search: combine({
     flaggedPosts: request('SEARCH_FLAGGED_POSTS', 'REMOVE_SEARCH_POSTS'),
     pinnedPosts: request('SEARCH_PINNED_POSTS', 'REMOVE_SEARCH_POSTS'),
     recentMentions: request('SEARCH_RECENT_MENTIONS', 'REMOVE_SEARCH_POSTS'),
     searchPosts: request('SEARCH_POSTS', 'REMOVE_SEARCH_POSTS'),
   }),
-  roles: combine<RequestsState['roles']>({
+  roles: combine({
     getRolesByNames: request('ROLES_BY_NAMES'),
     getRoleByName: request('ROLE_BY_NAME'),
     getRole: request('ROLE_BY_ID'),
     editRole: request('EDIT_ROLE'),
   }),
-  schemes: combine<RequestsState['schemes']>({
+  schemes: combine({
     getSchemes: request('GET_SCHEMES'),
     getScheme: request('GET_SCHEME'),
     createScheme: request('CREATE_SCHEME'),
@@ -144,7 +145,7 @@ export const requests = combine<RequestsState>({
     getSchemeTeams: request('GET_SCHEME_TEAMS'),
     getSchemeChannels: request('GET_SCHEME_CHANNELS'),
   }),
-  groups: combine<RequestsState['groups']>({
+  groups: combine({
     linkGroupSyncable: request('LINK_GROUP_SYNCABLE'),
     unlinkGroupSyncable: request('UNLINK_GROUP_SYNCABLE'),
     getGroupSyncables: request('GET_GROUP_SYNCABLES'),
@@ -157,7 +158,9 @@ export const requests = combine<RequestsState>({
     getGroupsNotAssociatedToTeam: request('GET_GROUPS_NOT_ASSOCIATED_TO_TEAM'),
     getGroupsNotAssociatedToChannel: request('GET_GROUPS_NOT_ASSOCIATED_TO_CHANNEL'),
   }),
-  stickers: combine<RequestsState['stickers']>({
+  stickers: combine({
     purchaseStickerPack: request('PURCHASE_STICKER'),
   }),
 });
+
+export type RequestsState = ReturnType<typeof requests>;

@@ -48,6 +48,11 @@ const LOAD_MORE_DISTANCE = 3.5;
 /** Whoever is so near to the newest post follows new ones. */
 const FOLLOW_DISTANCE = 60;
 const SCROLL_DELAY = 250;
+/** Rows that are drawn before anything shows: a screen full, or as far as the first new message, which is scrolled to. */
+const FIRST_ROWS = 15;
+const MAX_FIRST_ROWS = 60;
+/** In heights of the list, half of it on either side. */
+const DRAWN_AROUND = 9;
 
 const KEEP_POSITION = { minIndexForVisible: 0, autoscrollToTopThreshold: FOLLOW_DISTANCE };
 
@@ -85,7 +90,9 @@ function Rows({
   const theme = useSelector(getTheme);
   const list = useRef<FlatList<string>>(null);
   const handlePermalinkPress = usePermalinks(onPermalinkPress);
-  const opening = useOpeningScroll(list, rowIds.indexOf(highlightPostId ?? START_OF_NEW_MESSAGES));
+  const openingIndex = rowIds.indexOf(highlightPostId ?? START_OF_NEW_MESSAGES);
+  const opening = useOpeningScroll(list, openingIndex);
+  const [firstRows] = useState(Math.min(Math.max(FIRST_ROWS, openingIndex + 2), MAX_FIRST_ROWS));
   useScrollToBottom(list, rowIds);
 
   const rowProps = useMemo(
@@ -164,8 +171,9 @@ function Rows({
       keyExtractor={keyExtractor}
       renderItem={renderItem}
       ListFooterComponent={renderFooter?.()}
-      initialNumToRender={15}
+      initialNumToRender={firstRows}
       maxToRenderPerBatch={16}
+      windowSize={DRAWN_AROUND}
       removeClippedSubviews
       contentContainerStyle={NEWEST_EDGE}
       keyboardDismissMode="interactive"

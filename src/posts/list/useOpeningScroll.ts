@@ -1,8 +1,9 @@
 import { type RefObject, useCallback, useEffect, useRef } from 'react';
 import type { FlatList } from 'react-native';
 
-/** So often the list is given a frame to lay out the row that it shall scroll to. */
+/** So often the list is given time to lay out the row that it shall scroll to. */
 const MAX_TRIES = 30;
+const TRY_AGAIN = 60;
 
 type Failure = { index: number; averageItemLength: number };
 
@@ -16,6 +17,7 @@ export function useOpeningScroll(list: RefObject<FlatList<string> | null>, index
   const hasLayout = useRef(false);
   const tries = useRef(0);
   const frame = useRef(0);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   const scrollToIndex = useCallback(() => {
     if (isDone.current || !hasLayout.current || target.current <= 0) return;
@@ -29,7 +31,13 @@ export function useOpeningScroll(list: RefObject<FlatList<string> | null>, index
     target.current = index;
     scrollToIndex();
   }, [index, scrollToIndex]);
-  useEffect(() => () => cancelAnimationFrame(frame.current), []);
+  useEffect(
+    () => () => {
+      cancelAnimationFrame(frame.current);
+      clearTimeout(timer.current);
+    },
+    [],
+  );
 
   return {
     /** Call it when the rows have been laid out. */
@@ -47,10 +55,10 @@ export function useOpeningScroll(list: RefObject<FlatList<string> | null>, index
         if (tries.current > MAX_TRIES) return;
         // The rows around the place where it should be are laid out next.
         list.current?.scrollToOffset({ animated: false, offset: averageItemLength * target.current });
-        frame.current = requestAnimationFrame(() => {
+        timer.current = setTimeout(() => {
           isDone.current = tries.current >= MAX_TRIES;
           scrollToIndex();
-        });
+        }, TRY_AGAIN);
       },
       [list, scrollToIndex],
     ),

@@ -2,7 +2,7 @@ import MarkdownIt from 'markdown-it';
 import { Parser } from '../../src/markdown/parser/parser';
 
 const MESSAGES = 1000;
-const ROUNDS = 40;
+const ROUNDS = 150;
 
 const samples = [
   'Good morning everyone! Who is joining the call at 10:30?',

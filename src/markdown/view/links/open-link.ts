@@ -1,3 +1,4 @@
+import { alert } from '@/platform/alert';
 import { allowSchemes, canOpenURL, openURL } from '@/platform/linking';
 import { normalizeProtocol } from '@/ui/links/urls';
 
@@ -5,7 +6,12 @@ import { normalizeProtocol } from '@/ui/links/urls';
 export async function openLink(address: string, schemes: readonly string[]): Promise<void> {
   const url = normalizeProtocol(address);
   allowSchemes([...schemes]);
-  if (await canOpenURL(url)) {
+  if (!(await canOpenURL(url))) {
+    return;
+  }
+  try {
     await openURL(url);
+  } catch (error) {
+    alert('', error instanceof Error ? error.message : String(error));
   }
 }

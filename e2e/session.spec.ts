@@ -5,7 +5,7 @@ import type { FilesModule } from '../src/platform/files/types';
 import type { PushTesting } from '../src/platform/push/types';
 import type { StorageModule } from '../src/platform/storage/types';
 import { expect, test } from './fixtures';
-import { signIn } from './helpers';
+import { appTesting, signIn } from './helpers';
 
 type Platform = { files: FilesModule; push: PushTesting; storage: StorageModule };
 
@@ -36,7 +36,7 @@ test('signing out leaves nothing behind, whatever was under way', async ({ app, 
     store.dispatch(actions.channelViews.handlePostDraftChanged(channelId, 'A half-written line'));
   }, general);
   await expect.poll(() => readDevice(app)).toContain('A half-written line');
-  const traces = [token, 'A half-written line', 'Sent too late', sid('user', 'anna')];
+  const traces = [token, 'A half-written line', 'Sent too late', 'late.png', sid('user', 'anna')];
 
   await server.delay({ method: 'POST', path: '/posts', ms: 2000 });
   await server.delay({ method: 'GET', path: '/users', ms: 2000 });
@@ -44,6 +44,15 @@ test('signing out leaves nothing behind, whatever was under way', async ({ app, 
     app.waitForResponse((response) => response.url().endsWith('/api/v4/posts')),
     app.waitForResponse((response) => response.url().includes('/api/v4/users?')),
   ];
+  await server.delay({ method: 'GET', path: '/users/*/image', ms: 1500 });
+  const platform = await app.evaluateHandle<Platform>('platformTesting');
+  await platform.evaluate(
+    ({ files }, userId) => {
+      const url = `${location.origin}/api/v4/users/${userId}/image`;
+      files.download({ url, path: `${files.cacheDir}/late.png` }).promise.catch(() => {});
+    },
+    sid('user', 'ben'),
+  );
   await testing.evaluate(({ store, actions }, channel_id) => {
     void store.dispatch(actions.posts.createPost({ channel_id, message: 'Sent too late' }));
     void store.dispatch(actions.users.getProfiles());
@@ -97,4 +106,18 @@ test('every way out leads to the first screen, once', async ({ app, server }) =>
     await app.reload();
     await expect(firstScreen(app), road).toBeVisible();
   }
+});
+
+test('signing out in one page signs out the others', async ({ app, context, server }) => {
+  await signIn(app);
+  const other = await context.newPage();
+  await other.goto(server.url);
+  await expect(other.getByTestId('tab-0')).toBeVisible();
+  const testing = await appTesting(other);
+  await testing.evaluate(({ store, actions }) => store.dispatch(actions.session.logout()));
+  for (const page of [other, app]) await expect(firstScreen(page)).toBeVisible();
+  await other.close();
+  await app.reload();
+  await expect(firstScreen(app)).toBeVisible();
+  expect(await readDevice(app)).not.toContain(sid('user', 'anna'));
 });

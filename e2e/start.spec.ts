@@ -123,3 +123,21 @@ test('a managed device must have a lock, and its owner opens it again after a wh
   await leaveFor(page, 6);
   await page.waitForURL('about:blank');
 });
+
+test('a device that cannot be read gives the app another try', async ({ page, server }) => {
+  await page.addInitScript(() => {
+    const { open } = IDBFactory.prototype;
+    Object.assign(globalThis, { brokenDisk: true });
+    IDBFactory.prototype.open = function (...names) {
+      if ('brokenDisk' in globalThis) throw new Error('The disk is broken');
+      return open.apply(this, names);
+    };
+  });
+  await page.goto(server.url);
+  const retry = page.getByRole('button', { name: english['mobile.post.failed_retry'] });
+  await retry.click();
+  await expect(retry).toBeVisible();
+  await page.evaluate(() => Reflect.deleteProperty(globalThis, 'brokenDisk'));
+  await retry.click();
+  await expect(page.getByText(mongolian['mobile.routes.register'], { exact: true })).toBeVisible();
+});

@@ -125,7 +125,12 @@ function offerRetry(error: unknown): void {
   alert(say('mobile.error_handler.title'), undefined, [retry], { cancelable: false });
 }
 
-const launch = (): void => void handleLaunched().catch(offerRetry);
+let launching: Promise<void> = Promise.resolve();
+
+/** The system may tell of a second launch before the first is through. */
+function launch(): void {
+  launching = launching.then(handleLaunched).catch(offerRetry);
+}
 
 function timeNativeStart(): void {
   if (!AppConfig.TelemetryEnabled) return;

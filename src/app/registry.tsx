@@ -16,7 +16,6 @@ function Providers({ children }: { children: ReactNode }) {
   if (!isReduxStore(store)) throw new Error('The screens need the store that the launch has built');
   return (
     <Provider store={store}>
-      {/* The provider of the kit's theme belongs here, round the texts. */}
       <IntlWrapper>{children}</IntlWrapper>
     </Provider>
   );

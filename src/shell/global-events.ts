@@ -84,8 +84,9 @@ class Handler {
   async appActive(): Promise<void> {
     this.turnOnInAppNotificationHandling();
     void this.setUserTimezone();
-    const { enabled, inAppPinCode, inBackgroundSince } = ManagedConfigHandler;
-    if (enabled && inAppPinCode) {
+    const { enabled, inAppPinCode, inBackgroundSince, performingAuthentication } = ManagedConfigHandler;
+    // The phone's own passcode screen sends the app to the background, too.
+    if (enabled && inAppPinCode && !performingAuthentication) {
       const wasAway = inBackgroundSince !== null && Date.now() - inBackgroundSince >= PASSCODE_GRACE;
       await ManagedConfigHandler.handleAuthentication(wasAway);
     }

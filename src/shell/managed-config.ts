@@ -82,6 +82,7 @@ class Handler {
       return false;
     }
     this.performingAuthentication = false;
+    if (prompt) this.inBackgroundSince = null;
     return true;
   }
 

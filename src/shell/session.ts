@@ -62,8 +62,8 @@ export const loadMe =
   async (dispatch, getState) => {
     const { deviceToken } = getState().entities.general;
     if (deviceToken && !skipAttach && !skipDispatch) {
-      // Without it no pushes come, but the session is as good as before.
-      await Client4.attachDevice(deviceToken).catch((error: unknown) =>
+      // Without it no pushes come, but the session is as good as before. Nobody has to wait for it.
+      Client4.attachDevice(deviceToken).catch((error: unknown) =>
         console.warn('The device could not be registered for pushes', error),
       );
     }

@@ -2,6 +2,7 @@ import { General } from '@/client/constants/general';
 import { getStore, StoreHolder } from '@/common/store-holder';
 import { resetMomentLocale } from '@/i18n/loader';
 import * as device from '@/platform/device';
+import { cancelTransfers } from '@/platform/files';
 import { clearCookies } from '@/platform/http';
 import { google } from '@/platform/socialSignIn';
 import { plainStore } from '@/platform/storage';
@@ -57,6 +58,7 @@ export async function removeSession(): Promise<void> {
   getStore().dispatch(close());
   PushNotifications.clearNotifications();
   await clearScreens();
+  await cancelTransfers();
   await Promise.all([
     credentials,
     deleteFileCache(),

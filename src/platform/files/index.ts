@@ -8,6 +8,7 @@ import { DEFAULT_TIMEOUT, isTextType, startTransfer } from './transfer';
 import type { Downloaded, DownloadOptions, Entry, SaveOptions, Transfer } from './types';
 
 export { safeFileName } from './paths';
+export { cancelTransfers } from './transfer';
 export type * from './types';
 export { upload } from './upload';
 

@@ -10,6 +10,7 @@ import { upload } from './upload';
 
 export { safeFileName } from './paths';
 export { cacheDir, downloadsDir } from './store.web';
+export { cancelTransfers } from './transfer';
 export type * from './types';
 export { upload };
 

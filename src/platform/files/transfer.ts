@@ -3,6 +3,8 @@ import type { Transfer } from './types';
 
 export const DEFAULT_TIMEOUT = 10000;
 
+const running = new Set<Transfer<unknown>>();
+
 type Progress = (done: number, total: number) => void;
 
 /** Runs a transfer that ends early when its signal says so, and tells a cancelled one from a failed one. */
@@ -13,7 +15,7 @@ export function startTransfer<T>(run: (signal: AbortSignal, progress: Progress) 
     if (controller.signal.aborted) throw new PlatformError('cancelled');
     throw error instanceof PlatformError ? error : new PlatformError('network', 'The transfer failed.');
   });
-  return {
+  const transfer: Transfer<T> = {
     promise,
     onProgress: (listener) => listeners.add(listener),
     async cancel() {
@@ -21,6 +23,15 @@ export function startTransfer<T>(run: (signal: AbortSignal, progress: Progress) 
       await promise.catch(() => {});
     },
   };
+  running.add(transfer);
+  const ended = () => running.delete(transfer);
+  promise.then(ended, ended);
+  return transfer;
+}
+
+/** Resolves when nothing is on its way any more. */
+export async function cancelTransfers(): Promise<void> {
+  await Promise.all([...running].map((transfer) => transfer.cancel()));
 }
 
 /** A page or an error record in place of the file that was asked for. */

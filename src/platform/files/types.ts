@@ -45,6 +45,8 @@ export interface FilesModule {
   toViewUrl(uri: string): Promise<string>;
   download(options: DownloadOptions): Transfer<Downloaded>;
   upload(options: UploadOptions): Transfer<Answer>;
+  /** Ends all transfers, as for a person who signs out. */
+  cancelTransfers(): Promise<void>;
   /** Answers the path or address under which the person finds the file. */
   saveToDownloads(options: SaveOptions): Promise<string>;
   saveToPhotos(path: string, kind: 'photo' | 'video'): Promise<string>;

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { TextInput, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { TopicPicker, type TopicPickerHandle } from '@/board/add/TopicPicker';
+import { COLUMN } from '@/board/column';
 import { EventEmitter } from '@/common/events';
 import { LoginNotice } from '@/composer/ComposerNotices';
 import { useOwnText } from '@/composer/composer-text';
@@ -71,7 +72,7 @@ export function BulletinAdd({ componentId }: { componentId: string }) {
         placeholder={titleHint}
         value={title}
         onChangeText={handleTitleChange}
-        style={[style.input, style.title]}
+        style={[COLUMN, style.input, style.title]}
       />
       <TextInput
         {...inputProps}
@@ -83,10 +84,10 @@ export function BulletinAdd({ componentId }: { componentId: string }) {
         value={composer.value}
         onChangeText={(next) => composer.handleTextChange(next)}
         onSelectionChange={composer.handlePostDraftSelectionChanged}
-        style={[style.input, style.body]}
+        style={[COLUMN, style.input, style.body]}
       />
       {/* The photo of the bulletin stands here, and above the bar the buttons to pick one. */}
-      <KeyboardBar style={style.bar}>
+      <KeyboardBar style={[COLUMN, style.bar]}>
         <TopicPicker
           ref={topic}
           onChange={(channel) => {

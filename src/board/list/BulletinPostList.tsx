@@ -2,6 +2,7 @@ import { type ReactElement, type Ref, useCallback, useEffect, useImperativeHandl
 import type { FlatList, NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { BulletinPostCard, type BulletinPostCardProps } from '@/board/card/BulletinPostCard';
+import { COLUMN } from '@/board/column';
 import { useFeedScroll } from '@/board/list/useFeedScroll';
 import type { Dispatch } from '@/client/actions/types';
 import { EventEmitter } from '@/common/events';
@@ -135,7 +136,7 @@ function Cards({
       initialNumToRender={15}
       maxToRenderPerBatch={16}
       removeClippedSubviews
-      contentContainerStyle={{ flexGrow: 1, backgroundColor: colors.layoutTop }}
+      contentContainerStyle={[COLUMN, { flexGrow: 1, backgroundColor: colors.layoutTop }]}
       keyboardDismissMode="interactive"
       keyboardShouldPersistTaps="handled"
       maintainVisibleContentPosition={KEEP_POSITION}

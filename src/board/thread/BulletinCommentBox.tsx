@@ -1,6 +1,7 @@
 import { type Ref, useEffect, useImperativeHandle } from 'react';
 import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
+import { COLUMN } from '@/board/column';
 import type { Dispatch } from '@/client/actions/types';
 import { ArchivedNotice, DeactivatedNotice, LoginNotice } from '@/composer/ComposerNotices';
 import { useDraft } from '@/composer/composer-text';
@@ -75,7 +76,7 @@ export function BulletinCommentBox({ rootId, channelId: givenId = '', ref }: Bul
   return (
     <View style={style.box}>
       {/* The files of the comment and the suggestions for what is being typed stand here. */}
-      <View style={style.row}>
+      <View style={[COLUMN, style.row]}>
         <ComposerInput
           ref={composer.input}
           testID="comment-input"

@@ -2,10 +2,10 @@ import { useCallback, useEffect, useRef } from 'react';
 import { type FlatList, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { BulletinPostCard } from '@/board/card/BulletinPostCard';
+import { COLUMN } from '@/board/column';
 import { BulletinCommentCard } from '@/board/thread/BulletinCommentCard';
 import { EventEmitter } from '@/common/events';
 import { getTheme } from '@/entities/preferences/selectors';
-import { insets } from '@/platform/device';
 import { usePermalinks } from '@/posts/list/usePermalinks';
 import { List } from '@/ui/lists/List';
 import { EmptyStatePlaceholder, PLACEHOLDER_TYPE } from '@/ui/placeholders/EmptyStatePlaceholder';
@@ -64,7 +64,7 @@ export function BulletinThreadList({ rootId, postIds, onReplyComment }: Bulletin
       initialNumToRender={15}
       maxToRenderPerBatch={16}
       removeClippedSubviews
-      contentContainerStyle={{ flexGrow: 1, justifyContent: 'flex-end', paddingTop: 16 + insets.bottom }}
+      contentContainerStyle={[COLUMN, { flexGrow: 1, justifyContent: 'flex-end', paddingTop: 16 }]}
       keyboardDismissMode="interactive"
       keyboardShouldPersistTaps="handled"
       maintainVisibleContentPosition={KEEP_POSITION}

@@ -1,0 +1,109 @@
+import type { Page } from '@playwright/test';
+import { sid } from '../server/ids';
+import { bulletins } from '../server/seed/texts';
+import en from '../src/i18n/catalogues/en.json';
+import { expect, test } from './fixtures';
+import { signIn } from './helpers';
+
+const titleOf = (name: string): string => bulletins[name]?.title ?? '';
+const salaryTalk = sid('post', 'salary-talk');
+const firstWeek = sid('post', 'first-week');
+
+const shown = (page: Page, testId: string | RegExp) => page.getByTestId(testId).filter({ visible: true });
+const card = (page: Page, postId: string) => shown(page, `bulletin-${postId}`);
+const firstCard = (page: Page) => shown(page, /^bulletin-[a-z0-9]{26}$/).first();
+
+async function sortBy(page: Page, message: 'post.sort_by.hot' | 'post.sort_by.recent'): Promise<void> {
+  await shown(page, 'feed-sort').click();
+  await page.getByRole('button', { name: en[message] }).last().click();
+}
+
+test('the feed is read in both orders and to its end, also when a page fails', async ({ app, server }) => {
+  await signIn(app);
+  await expect(firstCard(app)).toContainText(titleOf('salary-talk'));
+
+  await sortBy(app, 'post.sort_by.hot');
+  await expect(firstCard(app)).toContainText(titleOf('long-thread'));
+
+  await sortBy(app, 'post.sort_by.recent');
+  await expect(firstCard(app)).toContainText(titleOf('salary-talk'));
+  // The app itself tries four times.
+  await server.fail({ method: 'GET', path: '/channels/thisisazarndefaultbulletin/posts', status: 500, times: 4 });
+  const oldest = app.getByText(titleOf('last-year'));
+  await expect(async () => {
+    await app.mouse.move(200, 400);
+    await app.mouse.wheel(0, 4000);
+    await expect(oldest).toBeVisible({ timeout: 100 });
+  }).toPass({ timeout: 30_000 });
+});
+
+test('a vote shows at once and is taken back when the server refuses it', async ({ app, server }) => {
+  await signIn(app);
+  const up = card(app, firstWeek).getByTestId('vote_up');
+  const down = card(app, firstWeek).getByTestId('vote_down');
+
+  await server.delay({ method: 'POST', path: '/reactions', ms: 5000 });
+  await up.click();
+  await expect(up).toHaveText('1', { timeout: 4000 });
+  await down.click();
+  await expect(up).toHaveText('•', { timeout: 4000 });
+  await expect(down).toHaveText('1');
+  await expect
+    .poll(async () => (await server.as<{ emoji_name: string }[]>('anna', 'GET', `/posts/${firstWeek}/reactions`)) ?? [])
+    .toEqual([expect.objectContaining({ emoji_name: 'vote_down' })]);
+
+  await server.fail({ method: 'POST', path: '/reactions', status: 500, message: 'Out of order.' });
+  await up.click();
+  await expect(app.getByText('Out of order.')).toBeVisible();
+  await expect(up).toHaveText('•');
+});
+
+test('a comment is written, answered and kept while it is not sent', async ({ app, server }) => {
+  await signIn(app);
+  await app.getByText(titleOf('salary-talk')).click();
+  const box = shown(app, 'comment-input');
+  await box.fill('I bring a list.');
+  await app.goBack();
+  await app.getByText(titleOf('salary-talk')).click();
+  await expect(box).toHaveValue('I bring a list.');
+
+  // The name of the person who is answered comes before what was typed.
+  await shown(app, 'comment-reply').first().click();
+  await expect(box).toHaveValue(/^@\w+ I bring a list\.$/);
+  await shown(app, 'comment-send').click();
+  await expect(box).toHaveValue('');
+  await expect(shown(app, /^comment-[a-z0-9]{26}$/).filter({ hasText: 'I bring a list.' })).toBeVisible();
+
+  const answer = { channel_id: sid('chan', 'commons pay'), root_id: salaryTalk, message: 'So do I.' };
+  await server.as('ben', 'POST', '/posts', answer);
+  await expect(app.getByText('So do I.')).toBeInViewport();
+});
+
+test('a bulletin is written under a topic, and is not lost when it cannot be sent', async ({ app, server }) => {
+  await signIn(app);
+  await shown(app, 'create-bulletin').click();
+  await app.getByTestId('topic-careers').click();
+  await expect(shown(app, 'bulletin-title')).toBeFocused();
+  await app.keyboard.type('Who has started over?');
+  await shown(app, 'bulletin-body').fill('Tell me how it went.');
+  await server.fail({ method: 'POST', path: '/posts', status: 500, times: 1 });
+  await shown(app, 'bulletin-post').click();
+
+  const written = shown(app, /^bulletin-/).filter({ hasText: 'Who has started over?' });
+  await written.getByTestId('failed-post').click();
+  await app.getByRole('button', { name: en['mobile.post.failed_retry'] }).click();
+  await expect(written.getByTestId('failed-post')).toHaveCount(0);
+  await expect(firstCard(app)).toContainText('Who has started over?');
+  await firstCard(app).getByText('Tell me how it went.').click();
+  await expect(app.getByText(en['mobile.placeholder.comment.title'])).toBeVisible();
+});
+
+test('the stored feed shows at the start, and then what has come since', async ({ app, server }) => {
+  await signIn(app);
+  await expect(firstCard(app)).toContainText(titleOf('salary-talk'));
+  await server.as('ben', 'POST', '/posts', { channel_id: sid('chan', 'commons pay'), title: 'News', message: '' });
+  await server.delay({ method: 'GET', path: '/channels/thisisazarndefaultbulletin/posts', ms: 3000, times: 1 });
+  await app.reload();
+  await expect(card(app, salaryTalk)).toBeVisible();
+  await expect(firstCard(app)).toContainText('News');
+});

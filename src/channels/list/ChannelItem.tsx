@@ -92,7 +92,7 @@ export const ChannelItem = memo(function ChannelItem({
           username={isFoundPerson ? `${currentUserId}__${channelId}` : channel.name}
           isUnread={isUnread || unreadMsgs > 0}
           size={64}
-          containerStyle={globalStylesWithTheme(theme).shadow}
+          containerStyle={[style.icon, globalStylesWithTheme(theme).shadow]}
         />
       )}
       <View style={style.texts}>
@@ -117,6 +117,8 @@ export const ChannelItem = memo(function ChannelItem({
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   row: { flexDirection: 'row', alignItems: 'center', height: CHANNEL_ITEM_HEIGHT, paddingHorizontal: 16 },
   muted: { opacity: 0.5 },
+  // The pictures of people bring margins of their own.
+  icon: { width: 64, height: 64, borderRadius: 32 },
   texts: { flex: 1 },
   name: { ...Typography.Small, fontWeight: '700', color: colors.textHighlighted },
   unread: { ...Typography.Mini, fontWeight: '500', color: colors.textHighlighted },

@@ -1,0 +1,124 @@
+import type { Browser, Page } from '@playwright/test';
+import { sid } from '../server/ids';
+import texts from '../src/i18n/catalogues/en.json';
+import { expect, test } from './fixtures';
+import { signIn } from './helpers';
+
+const random = sid('chan', 'commons random');
+
+/** Covered screens stay in the page, hidden. */
+const seen = (page: Page, testId: string) => page.getByTestId(testId).filter({ visible: true });
+const row = (page: Page, text: string) => page.getByTestId('conversations').getByText(text, { exact: true });
+const posts = (page: Page) => seen(page, 'post-list');
+
+async function openChat(page: Page, name: string): Promise<void> {
+  await seen(page, 'open-chat').click();
+  await row(page, name).first().click();
+  await expect(seen(page, 'channel-title')).toContainText(name);
+}
+
+async function write(page: Page, text: string): Promise<void> {
+  await seen(page, 'message-input').fill(text);
+  await seen(page, 'send-message').click();
+}
+
+async function secondPerson(browser: Browser, url: string): Promise<Page> {
+  const page = await (await browser.newContext({ viewport: { width: 390, height: 844 }, locale: 'en-US' })).newPage();
+  await page.goto(url);
+  await signIn(page, 'ben');
+  return page;
+}
+
+test('two people write to each other', async ({ app, browser, server }) => {
+  await signIn(app);
+  const other = await secondPerson(browser, server.url);
+  await openChat(app, 'ben');
+  await openChat(other, 'anna');
+
+  await write(app, 'Are you there?');
+  await expect(posts(app).getByText('Are you there?')).toBeVisible();
+  await expect(seen(app, 'message-input')).toHaveValue('');
+  await expect(posts(other).getByText('Are you there?')).toBeVisible();
+
+  await seen(other, 'message-input').pressSequentially('Just');
+  await expect(app.getByText('ben is typing...')).toBeVisible();
+  await write(other, 'Just a minute');
+  await expect(posts(app).getByText('Just a minute')).toBeVisible();
+  await other.context().close();
+});
+
+test('a message that was written without a connection waits for "Try Again"', async ({ app, server }) => {
+  await signIn(app);
+  await openChat(app, 'Random');
+  const sent = () =>
+    server
+      .as<{ posts: Record<string, { message: string }> }>('ben', 'GET', `/channels/${random}/posts`)
+      .then((page) => Object.values(page.posts).filter(({ message }) => message === 'From the tunnel').length);
+
+  await app.context().setOffline(true);
+  await write(app, 'From the tunnel');
+  await expect(posts(app).getByTestId('failed-post')).toBeVisible();
+  await app.context().setOffline(false);
+  await server.as('ben', 'POST', '/posts', { channel_id: random, message: 'Out of the tunnel?' });
+  await expect(posts(app).getByText('Out of the tunnel?')).toBeVisible();
+  expect(await sent()).toBe(0);
+
+  await posts(app).getByTestId('failed-post').click();
+  await app.getByRole('button', { name: texts['mobile.post.failed_retry'], exact: true }).click();
+  await expect(posts(app).getByTestId('failed-post')).toHaveCount(0);
+  await expect(posts(app).getByText('From the tunnel')).toHaveCount(1);
+  expect(await sent()).toBe(1);
+});
+
+test('what is written survives leaving, a restart and a refusal', async ({ app, server }) => {
+  await signIn(app);
+  await openChat(app, 'Random');
+  const input = seen(app, 'message-input');
+  await input.fill('Half a sentence');
+  await seen(app, 'back').click();
+  await row(app, 'Samples').click();
+  await expect(input).toHaveValue('');
+  await seen(app, 'back').click();
+  await row(app, 'Random').click();
+  await expect(input).toHaveValue('Half a sentence');
+
+  await app.waitForTimeout(500);
+  await app.reload();
+  await openChat(app, 'Random');
+  await expect(input).toHaveValue('Half a sentence');
+
+  const id = 'api.post.create_post.root_id.app_error';
+  await server.fail({ method: 'POST', path: '/posts', status: 400, id, message: 'No such thread' });
+  await seen(app, 'send-message').click();
+  await expect(app.getByText('No such thread')).toBeVisible();
+  await expect(input).toHaveValue('Half a sentence');
+  await expect(posts(app).getByText('Half a sentence')).toHaveCount(0);
+});
+
+test('a message whose answer is lost is there once, also after a restart', async ({ app, server }) => {
+  await signIn(app);
+  await openChat(app, 'Random');
+  await server.fail({ method: 'POST', path: '/posts', late: true });
+  await write(app, 'Taken without an answer');
+  await expect(seen(app, 'message-input')).toHaveValue('');
+  await expect(posts(app).getByText('Taken without an answer')).toHaveCount(1);
+
+  await server.fail({ method: 'POST', path: '/posts' });
+  await write(app, 'Never taken');
+  await expect(posts(app).getByTestId('failed-post')).toHaveCount(1);
+  await app.waitForTimeout(500);
+  await app.reload();
+  await openChat(app, 'Random');
+  await expect(posts(app).getByText('Taken without an answer')).toHaveCount(1);
+  await expect(posts(app).getByText('Never taken')).toHaveCount(1);
+  await expect(posts(app).getByTestId('failed-post')).toHaveCount(1);
+});
+
+test('messages that come after the chat was closed are unread', async ({ app, server }) => {
+  await signIn(app);
+  await openChat(app, 'Random');
+  await seen(app, 'back').click();
+  await expect(row(app, 'Random')).toBeVisible();
+  await server.as('ben', 'POST', '/posts', { channel_id: random, message: 'Anybody still here?' });
+  await expect(app.getByTestId('channel-random').getByTestId('unread-count')).toHaveText('1 New messages');
+});

@@ -1,4 +1,4 @@
-import { registerScreens } from '@/app/registry';
+import { preloadScreen, registerScreens } from '@/app/registry';
 import { setEndSession } from '@/client/actions/helpers';
 import { Client4 } from '@/client/client4';
 import { getStore, StoreHolder } from '@/common/store-holder';
@@ -107,6 +107,7 @@ async function startFirstTime(credentials: AppCredentials | null): Promise<void>
 
 async function handleLaunched(): Promise<void> {
   const credentials = await getAppCredentials();
+  preloadScreen(credentials ? 'Board' : 'Welcome');
   await identifyClient();
   if (AppRuntimeState.appStarted) {
     await launchApp(credentials);

@@ -40,6 +40,12 @@ export function withStoreProvider(screen: Screen): ScreenComponent {
 
 const isScreenName = (name: string): name is ScreenName => Object.hasOwn(screens, name);
 
+/** Fetches the code of the screen that will be wanted next, while the app is still busy with something else. */
+export function preloadScreen(name: ScreenName): void {
+  // The opening itself tries again, and tells when it fails.
+  screens[name]?.().catch(() => {});
+}
+
 /** Makes every screen known. Its code is loaded when it is opened for the first time. */
 export function registerScreens(): void {
   registerComponent(EMPTY_SCREEN, () => null);

@@ -1,6 +1,6 @@
 import { logError } from '@/client/actions/errors';
 import { Client4 } from '@/client/client4';
-import { type AppStore, StoreHolder } from '@/common/store-holder';
+import { type AppStore, getStore, StoreHolder } from '@/common/store-holder';
 import { createIntl } from '@/i18n/IntlProvider';
 import { DEFAULT_LOCALE } from '@/i18n/loader';
 import { alert } from '@/platform/alert';
@@ -11,28 +11,30 @@ import { purgeOfflineStore } from '@/shell/root-actions';
 import { close } from '@/shell/websocket';
 
 /** What is drawn may be gone, so the app is loaded again, with nothing stored that could make it fail once more. */
-async function startAnew(store: AppStore): Promise<void> {
-  store.dispatch(purgeOfflineStore());
+async function relaunch(): Promise<void> {
+  getStore().dispatch(purgeOfflineStore());
   await StoreHolder.persistor?.flush().catch((error) => console.warn('The state could not be written', error));
   restart(false);
 }
 
 /** Reports what no one caught. After a fatal error the person can start again with emptied data. */
-export function handleScriptError(error: unknown, isFatal: boolean, store: AppStore): void {
-  captureJSException(error, isFatal, store);
-  if (Client4.getUrl()) void store.dispatch(logError(error));
-  if (!isFatal || !(error instanceof Error)) return;
-  store.dispatch(close());
+export const JavascriptAndNativeErrorHandler = {
+  initializeErrorHandling(store: AppStore): void {
+    initializeSentry();
+    crash.onScriptError((error, isFatal) => JavascriptAndNativeErrorHandler.errorHandler(error, isFatal, store));
+    crash.onNativeError((text) => captureException(text, LOGGER_NATIVE, store));
+  },
 
-  // Whatever failed may have been in the texts of the person's own language.
-  const intl = createIntl(DEFAULT_LOCALE);
-  const say = (part: string) => intl.formatMessage({ id: `mobile.error_handler.${part}` });
-  const relaunch = { text: say('button'), onPress: () => void startAnew(store) };
-  alert(say('title'), say('description'), [relaunch], { cancelable: false });
-}
+  errorHandler(error: unknown, isFatal: boolean, store: AppStore): void {
+    captureJSException(error, isFatal, store);
+    if (Client4.getUrl()) void store.dispatch(logError(error));
+    if (!isFatal || !(error instanceof Error)) return;
+    store.dispatch(close());
 
-export function initializeErrorHandling(store: AppStore): void {
-  initializeSentry();
-  crash.onScriptError((error, isFatal) => handleScriptError(error, isFatal, store));
-  crash.onNativeError((text) => captureException(text, LOGGER_NATIVE, store));
-}
+    // Whatever failed may have been in the texts of the person's own language.
+    const intl = createIntl(DEFAULT_LOCALE);
+    const say = (part: string) => intl.formatMessage({ id: `mobile.error_handler.${part}` });
+    const button = { text: say('button'), onPress: () => void relaunch() };
+    alert(say('title'), say('description'), [button], { cancelable: false });
+  },
+};

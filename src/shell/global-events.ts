@@ -18,7 +18,7 @@ import { onChange as onManagedConfigChange } from '@/platform/managedConfig';
 import type { Notification } from '@/platform/push/types';
 import { type AppCredentials, getAppCredentials } from '@/shell/credentials';
 import { setDeviceAsTablet, setDeviceDimensions, setDeviceOrientation } from '@/shell/device-actions';
-import { initializeErrorHandling } from '@/shell/error-handling';
+import { JavascriptAndNativeErrorHandler } from '@/shell/error-handling';
 import { checkCodePushUpdate } from '@/shell/hot-updates';
 import { getCurrentLocale } from '@/shell/locale';
 import { ManagedConfigHandler } from '@/shell/managed-config';
@@ -61,8 +61,12 @@ class Handler {
     this.launchApp = launchApp;
     this.onAppStateChange('active');
     this.onOrientationChange(Dimensions.get('window'));
-    initializeErrorHandling(getStore());
-    onManagedConfigChange(() => void ManagedConfigHandler.handleManagedConfig());
+    JavascriptAndNativeErrorHandler.initializeErrorHandling(getStore());
+    onManagedConfigChange(() => this.onManagedConfigurationChange());
+  }
+
+  onManagedConfigurationChange(): void {
+    void ManagedConfigHandler.handleManagedConfig();
   }
 
   // --- The app and its window
@@ -194,6 +198,9 @@ class Handler {
   async signedOut(): Promise<void> {
     await this.signingOut;
   }
+
+  /** The same clean-up for a caller that opens the next screen itself. */
+  clearAppCache = (): Promise<void> => removeSession();
 
   private async signOut(): Promise<void> {
     await removeSession();

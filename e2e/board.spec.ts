@@ -44,10 +44,10 @@ test('a vote shows at once and is taken back when the server refuses it', async 
 
   await server.delay({ method: 'POST', path: '/reactions', ms: 5000 });
   await up.click();
-  await expect(up).toHaveText('1', { timeout: 4000 });
+  await expect(up).toHaveAccessibleName('👍 1', { timeout: 4000 });
   await down.click();
-  await expect(up).toHaveText('•', { timeout: 4000 });
-  await expect(down).toHaveText('1');
+  await expect(up).toHaveAccessibleName('👍 0', { timeout: 4000 });
+  await expect(down).toHaveAccessibleName('👎 1');
   await expect
     .poll(async () => (await server.as<{ emoji_name: string }[]>('anna', 'GET', `/posts/${firstWeek}/reactions`)) ?? [])
     .toEqual([expect.objectContaining({ emoji_name: 'vote_down' })]);
@@ -55,7 +55,7 @@ test('a vote shows at once and is taken back when the server refuses it', async 
   await server.fail({ method: 'POST', path: '/reactions', status: 500, message: 'Out of order.' });
   await up.click();
   await expect(app.getByText('Out of order.')).toBeVisible();
-  await expect(up).toHaveText('•');
+  await expect(up).toHaveAccessibleName('👍 0');
 });
 
 test('a comment is written, answered and kept while it is not sent', async ({ app, server }) => {

@@ -2,7 +2,7 @@ import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import { EventEmitter } from '@/common/events';
 import type { Answer, Fetch } from '@/platform/http';
-import { startNetwork } from '@/shell/network';
+import { abandonRequests, startNetwork } from '@/shell/network';
 
 const mockSend = jest.fn<ReturnType<Fetch>, Parameters<Fetch>>();
 jest.mock('@/platform/http', () => ({
@@ -85,4 +85,18 @@ test.each([
   answer({ answeredUrl });
   await Client4.getMe();
   expect(Client4.getUrl()).toBe(expected);
+});
+
+test.each([
+  ['an answer', {}],
+  ['a refusal', { status: 401, text: '{"message": "No."}' }],
+])('%s that comes after the sign-out reaches nobody and opens no session', async (_name, given) => {
+  answer({ ...given, headerMap: { Token: 'old' } });
+  const settled = jest.fn();
+  Client4.getMe().then(settled, settled);
+  abandonRequests();
+  await new Promise((resolve) => setTimeout(resolve));
+  expect([settled.mock.calls.length, Client4.getToken()]).toEqual([0, '']);
+  await Client4.getMe().then(settled, settled);
+  expect([settled.mock.calls.length, Client4.getToken()]).toEqual([1, 'old']);
 });

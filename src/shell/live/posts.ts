@@ -122,6 +122,11 @@ const reloadHomeFeed = (): PlainThunk<Promise<void>> => async (dispatch) => {
   isFeedLoading = false;
 };
 
+/** A load that was on its way when the person signed out never ends, and must not keep the next person waiting. */
+export function forgetFeedLoad(): void {
+  isFeedLoading = false;
+}
+
 /** Also takes back the user's own posts: they replace the copies that show while they are being sent. */
 export const handleNewPostEvent: EventAction = (frame) => async (dispatch, getState) => {
   const post = recordOf<PostRecord>(frame, 'post');

@@ -211,7 +211,7 @@ const sessionOperations = (rest: RestCore) => ({
   revokeSessionsForAllUsers: () => rest.post<StatusOk>(`${rest.getUsersRoute()}/sessions/revoke/all`),
   attachDevice: (deviceId: string) =>
     rest.put<StatusOk>(`${rest.getUsersRoute()}/sessions/device`, { device_id: deviceId }),
-  getAuditRecords: (userId: string, page = 0, perPage = 60) =>
+  getUserAudits: (userId: string, page = 0, perPage = 60) =>
     rest.get<AuditRecord[]>(`${rest.getUserRoute(userId)}/audits${buildQueryString({ page, per_page: perPage })}`),
 
   getAuthorizedOAuthApps: (userId: string) =>

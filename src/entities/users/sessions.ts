@@ -38,7 +38,7 @@ export const revokeSessionsForAllUsers = () =>
   );
 export const getUserAudits = (userId: string, page = 0, perPage: number = General.AUDITS_CHUNK_SIZE) =>
   request({
-    call: () => Client4.getAuditRecords(userId, page, perPage),
+    call: () => Client4.getUserAudits(userId, page, perPage),
     store: (audits) => ({ type: UserTypes.RECEIVED_AUDITS, data: audits }),
   });
 

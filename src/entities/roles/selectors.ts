@@ -13,10 +13,13 @@ const NO_ROLES: RoleNames = new Set();
 export const getRoles = (state: StoreState): Dict<RoleRecord> => state.entities.roles.roles;
 export const getRolesById = createSelector([getRoles], (roles) => listToMap(Object.values(roles)));
 
-/** The permissions of the named roles and those that already hold further up. A role that is not loaded adds none. */
-function unite(roles: Dict<RoleRecord>, names: RoleNames, inherited?: PermissionSet): PermissionSet {
+/**
+ * The permissions of the roles that a record names and those that already hold further up. A role that is not loaded
+ * adds none. Memberships change with every message and their roles hardly ever, so the text itself is what counts.
+ */
+function unite(roles: Dict<RoleRecord>, names: string | undefined, inherited?: PermissionSet): PermissionSet {
   const permissions = new Set(inherited);
-  for (const name of names) {
+  for (const name of names?.split(' ') ?? []) {
     for (const permission of roles[name]?.permissions ?? []) permissions.add(permission);
   }
   return permissions;
@@ -27,8 +30,10 @@ const namesByPlace = (memberships: Dict<{ roles: string }>): Dict<RoleNames> =>
     Object.entries(memberships).flatMap(([id, { roles }]) => (roles ? [[id, new Set(roles.split(' '))]] : [])),
   );
 
+const getSystemRoles = (state: StoreState): string | undefined => getCurrentUser(state)?.roles;
+
 export const getMySystemRoles = createSelector(
-  [(state: StoreState) => getCurrentUser(state)?.roles],
+  [getSystemRoles],
   (roles): RoleNames => (roles === undefined ? NO_ROLES : new Set(roles.split(' '))),
 );
 export const getMyTeamRoles = createSelector([getTeamMemberships], namesByPlace);
@@ -38,9 +43,7 @@ export const getMyRoles = createSelector(
   (system, team, channel) => ({ system, team, channel }),
 );
 
-export const getMySystemPermissions = createSelector([getRoles, getMySystemRoles], (roles, names) =>
-  unite(roles, names),
-);
+export const getMySystemPermissions = createSelector([getRoles, getSystemRoles], (roles, names) => unite(roles, names));
 
 type InTeam = { team: string };
 type InChannel = { team: string; channel: string };
@@ -49,7 +52,7 @@ type Asked = { permission: string };
 export const getMyTeamPermissions = createSelector(
   [
     getRoles,
-    (state: StoreState, { team }: InTeam) => getMyTeamRoles(state)[team] ?? NO_ROLES,
+    (state: StoreState, { team }: InTeam) => getTeamMemberships(state)[team]?.roles,
     (state: StoreState) => getMySystemPermissions(state),
   ],
   unite,
@@ -58,7 +61,7 @@ export const getMyTeamPermissions = createSelector(
 export const getMyChannelPermissions = createSelector(
   [
     getRoles,
-    (state: StoreState, { channel }: InChannel) => getMyChannelRoles(state)[channel] ?? NO_ROLES,
+    (state: StoreState, { channel }: InChannel) => getMyChannelMemberships(state)[channel]?.roles,
     (state: StoreState, { team }: InChannel) => getMyTeamPermissions(state, { team }),
   ],
   unite,

@@ -85,12 +85,15 @@ export const searchPostsWithParams =
         },
         store: (result) => {
           if (isReplaced()) return receivedPosts(result);
+          const success = { type: SearchTypes.SEARCH_POSTS_SUCCESS };
+          if (!current) return [receivedPosts(result), success];
           const isEnd = params.per_page !== undefined && result.order.length < params.per_page;
-          const found = [
+          return [
             { type: SearchTypes.RECEIVED_SEARCH_POSTS, data: result, isGettingMore },
+            receivedPosts(result),
             { type: SearchTypes.RECEIVED_SEARCH_TERM, data: { teamId, params, isEnd } },
+            success,
           ];
-          return [...(current ? found : []), receivedPosts(result), { type: SearchTypes.SEARCH_POSTS_SUCCESS }];
         },
         batch: 'SEARCH_POST_BATCH',
         fail: (thrown) =>

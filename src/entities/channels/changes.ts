@@ -5,7 +5,7 @@ import type { Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import { Preferences } from '@/client/constants/preferences';
-import type { ChannelMembership, ChannelNotifyProps, ChannelRecord, PreferenceRecord } from '@/client/records';
+import type { ChannelMembership, ChannelNotifyProps, ChannelRecord } from '@/client/records';
 import {
   leftChannel,
   receivedChannel,
@@ -20,6 +20,7 @@ import {
   getRedirectChannelNameForTeam,
 } from '@/entities/channels/selectors';
 import { getConfig } from '@/entities/general/selectors';
+import { buildPreference } from '@/entities/preferences/helpers';
 import { deletePreferences, savePreferences } from '@/entities/preferences/saving';
 import { done, request, silently, storing } from '@/entities/request';
 import { loadRolesIfNeeded, loadRolesOf } from '@/entities/roles/actions';
@@ -108,24 +109,17 @@ export const deleteChannel =
 export const selectHomeChannel = (homeChannelId: string) =>
   storing({ type: ChannelTypes.SORT_CHANNEL, data: homeChannelId });
 
-const preference = (userId: string, category: string, name: string, value: string): PreferenceRecord => ({
-  user_id: userId,
-  category,
-  name,
-  value,
-});
-
 export const favoriteChannel = (channelId: string): Thunk<true> =>
   tracked('favorite', null, async (dispatch, getState) => {
     const userId = getCurrentUserId(getState());
-    const favorite = preference(userId, Preferences.CATEGORY_FAVORITE_CHANNEL, channelId, 'true');
+    const favorite = buildPreference(Preferences.CATEGORY_FAVORITE_CHANNEL, userId, channelId);
     return dispatch(savePreferences(userId, [favorite]));
   });
 
 export const unfavoriteChannel = (channelId: string): Thunk<true> =>
   tracked('unfavorite', null, async (dispatch, getState) => {
     const userId = getCurrentUserId(getState());
-    const favorite = preference(userId, Preferences.CATEGORY_FAVORITE_CHANNEL, channelId, '');
+    const favorite = buildPreference(Preferences.CATEGORY_FAVORITE_CHANNEL, userId, channelId, '');
     return dispatch(deletePreferences(userId, [favorite]));
   });
 
@@ -223,8 +217,8 @@ export const createDirectChannel =
     if (opened.data) {
       void dispatch(
         savePreferences(userId, [
-          preference(userId, Preferences.CATEGORY_DIRECT_CHANNEL_SHOW, otherUserId, 'true'),
-          preference(userId, Preferences.CATEGORY_CHANNEL_OPEN_TIME, opened.data.id, String(Date.now())),
+          buildPreference(Preferences.CATEGORY_DIRECT_CHANNEL_SHOW, userId, otherUserId),
+          buildPreference(Preferences.CATEGORY_CHANNEL_OPEN_TIME, userId, opened.data.id, String(Date.now())),
         ]),
       );
     }
@@ -237,8 +231,8 @@ export const markGroupChannelOpen =
     const userId = getCurrentUserId(getState());
     return dispatch(
       savePreferences(userId, [
-        preference(userId, Preferences.CATEGORY_GROUP_CHANNEL_SHOW, channelId, 'true'),
-        preference(userId, Preferences.CATEGORY_CHANNEL_OPEN_TIME, channelId, String(Date.now())),
+        buildPreference(Preferences.CATEGORY_GROUP_CHANNEL_SHOW, userId, channelId),
+        buildPreference(Preferences.CATEGORY_CHANNEL_OPEN_TIME, userId, channelId, String(Date.now())),
       ]),
     );
   };

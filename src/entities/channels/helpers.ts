@@ -11,8 +11,8 @@ import type {
   UserRecord,
 } from '@/client/records';
 import { channelListToMap } from '@/common/list-maps';
-import { getPreferenceKey } from '@/common/preference-key';
 import { compareTexts } from '@/entities/general/collation';
+import { getPreferenceValue } from '@/entities/preferences/helpers';
 import { displayUsername } from '@/entities/users/helpers';
 import type { StoreState, UsersState } from '@/store/state';
 
@@ -125,7 +125,7 @@ export const isPrivateChannel = ({ type }: Pick<ChannelRecord, 'type'>): boolean
 export const isArchivedChannel = ({ delete_at }: Pick<ChannelRecord, 'delete_at'>): boolean => Boolean(delete_at);
 export const isDefault = ({ name }: Pick<ChannelRecord, 'name'>): boolean => name === General.DEFAULT_CHANNEL;
 export const isFavoriteChannel = (myPreferences: Dict<PreferenceRecord>, channelId: string): boolean =>
-  myPreferences[getPreferenceKey(Preferences.CATEGORY_FAVORITE_CHANNEL, channelId)]?.value === 'true';
+  getPreferenceValue(myPreferences, Preferences.CATEGORY_FAVORITE_CHANNEL, channelId) === 'true';
 
 /** Of a muted channel only mentions count as unread. */
 export const isChannelMuted = (membership: MaybeMembership): boolean =>

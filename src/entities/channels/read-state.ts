@@ -3,9 +3,10 @@ import { batchActions } from '@/client/actions/batch';
 import type { PlainThunk, StoreAction, Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { Preferences } from '@/client/constants/preferences';
-import { isChannelMuted } from '@/entities/channels/helpers';
+import { newMessageActions, readActions } from '@/entities/channels/counts';
 import { receivedMyChannelMember } from '@/entities/channels/received';
 import { isManuallyUnread } from '@/entities/channels/selectors';
+import { buildPreference } from '@/entities/preferences/helpers';
 import { savePreferences } from '@/entities/preferences/saving';
 import { getInt } from '@/entities/preferences/selectors';
 import { done, request } from '@/entities/request';
@@ -51,7 +52,7 @@ export const viewChannel =
     const now = Date.now();
     if (getInt(state, category, channelId) < now - VIEW_TIME_PRECISION) {
       const userId = getCurrentUserId(state);
-      const viewTime = { user_id: userId, category, name: channelId, value: String(now) };
+      const viewTime = buildPreference(category, userId, channelId, String(now));
       void dispatch(savePreferences(userId, [viewTime]));
     }
     const previous = leftBehind(state, prevChannelId);
@@ -76,15 +77,7 @@ export const markChannelAsRead =
     const { channels, myMembers } = state.entities.channels;
     const read = [channelId, previous].flatMap((id): StoreAction[] => {
       const [channel, member] = [channels[id], myMembers[id]];
-      if (!channel || !member) return [];
-      const place = { teamId: channel.team_id, channelId: id };
-      return [
-        {
-          type: ChannelTypes.DECREMENT_UNREAD_MSG_COUNT,
-          data: { ...place, amount: channel.total_msg_count - member.msg_count },
-        },
-        { type: ChannelTypes.DECREMENT_UNREAD_MENTION_COUNT, data: { ...place, amount: member.mention_count } },
-      ];
+      return channel && member ? readActions(channel, member) : [];
     });
     const actions = [...read, ...(channels[channelId] ? removeManuallyUnread(state, channelId) : [])];
     if (actions.length) dispatch(batchActions(actions));
@@ -95,17 +88,6 @@ export const markChannelAsRead =
 export const markChannelAsUnread =
   (teamId: string, channelId: string, mentions?: string | readonly string[]): Thunk<true> =>
   async (dispatch, getState) => {
-    const state = getState();
-    const data = { teamId, channelId, amount: 1 };
-    const onlyMentions = isChannelMuted(getMyChannelMemberships(state)[channelId]);
-    dispatch(
-      batchActions([
-        { type: ChannelTypes.INCREMENT_TOTAL_MSG_COUNT, data: { channelId, amount: 1 } },
-        { type: ChannelTypes.INCREMENT_UNREAD_MSG_COUNT, data: { ...data, onlyMentions } },
-        ...(mentions?.includes(getCurrentUserId(state))
-          ? [{ type: ChannelTypes.INCREMENT_UNREAD_MENTION_COUNT, data }]
-          : []),
-      ]),
-    );
+    dispatch(batchActions(newMessageActions(getState(), teamId, channelId, mentions)));
     return { data: true };
   };

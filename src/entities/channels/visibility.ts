@@ -8,7 +8,6 @@ import type {
   PreferenceRecord,
   UserRecord,
 } from '@/client/records';
-import { getPreferenceKey } from '@/common/preference-key';
 import {
   getUserIdFromChannelName,
   isDirectChannel,
@@ -16,16 +15,11 @@ import {
   isGroupChannel,
   isUnreadChannel,
 } from '@/entities/channels/helpers';
+import { getPreferenceTime, getPreferenceValue } from '@/entities/preferences/helpers';
 
 type MyPreferences = Dict<PreferenceRecord>;
 
 const WEEK = 7 * 24 * 60 * 60 * 1000;
-
-const preferenceOf = (myPreferences: MyPreferences, category: string, name: string): string | undefined =>
-  myPreferences[getPreferenceKey(category, name)]?.value;
-
-const timeOf = (myPreferences: MyPreferences, category: string, channelId: string): number =>
-  Number.parseInt(preferenceOf(myPreferences, category, channelId) ?? '', 10) || 0;
 
 /** Whether a conversation has left the list because nobody uses it, or because it or its teammate is gone. */
 export function isAutoClosed(
@@ -37,12 +31,17 @@ export function isAutoClosed(
   currentChannelId = '',
 ): boolean {
   const cutoff = Date.now() - WEEK;
-  if (timeOf(myPreferences, Preferences.CATEGORY_CHANNEL_APPROXIMATE_VIEW_TIME, channel.id) > cutoff) return false;
-  const openTime = timeOf(myPreferences, Preferences.CATEGORY_CHANNEL_OPEN_TIME, channel.id);
+  if (getPreferenceTime(myPreferences, Preferences.CATEGORY_CHANNEL_APPROXIMATE_VIEW_TIME, channel.id) > cutoff)
+    return false;
+  const openTime = getPreferenceTime(myPreferences, Preferences.CATEGORY_CHANNEL_OPEN_TIME, channel.id);
   const isCurrent = currentChannelId !== '' && channel.id === currentChannelId;
   if (!isCurrent && archivedAt && archivedAt > openTime) return true;
   if (config.CloseUnusedDirectMessages !== 'true' || isFavoriteChannel(myPreferences, channel.id)) return false;
-  const setting = preferenceOf(myPreferences, Preferences.CATEGORY_SIDEBAR_SETTINGS, 'close_unused_direct_messages');
+  const setting = getPreferenceValue(
+    myPreferences,
+    Preferences.CATEGORY_SIDEBAR_SETTINGS,
+    'close_unused_direct_messages',
+  );
   if (setting && setting !== 'after_seven_days') return false;
   if (lastActivityAt > cutoff || openTime > cutoff) return false;
   return (channel.last_post_at ?? 0) < cutoff;
@@ -59,7 +58,7 @@ export function isDirectChannelVisible(
 ): boolean {
   const [id, deletedAt] = typeof otherUser === 'string' ? [otherUser, 0] : [otherUser.id, otherUser.delete_at ?? 0];
   return (
-    preferenceOf(myPreferences, Preferences.CATEGORY_DIRECT_CHANNEL_SHOW, id) === 'true' &&
+    getPreferenceValue(myPreferences, Preferences.CATEGORY_DIRECT_CHANNEL_SHOW, id) === 'true' &&
     (isUnread || !isAutoClosed(config, myPreferences, channel, lastPost?.create_at ?? 0, deletedAt, currentChannelId))
   );
 }
@@ -71,7 +70,7 @@ export const isGroupChannelVisible = (
   lastPost: PostRecord | null | undefined,
   isUnread: boolean,
 ): boolean =>
-  preferenceOf(myPreferences, Preferences.CATEGORY_GROUP_CHANNEL_SHOW, channel.id) === 'true' &&
+  getPreferenceValue(myPreferences, Preferences.CATEGORY_GROUP_CHANNEL_SHOW, channel.id) === 'true' &&
   (isUnread || !isAutoClosed(config, myPreferences, channel, lastPost?.create_at ?? 0, 0));
 
 /** Group channels always show here. */

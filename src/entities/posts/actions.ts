@@ -6,11 +6,12 @@ import { bindClientFunc, failRequest, requestData } from '@/client/actions/helpe
 import type { StoreAction, Thunk, ThunkResult } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { Preferences } from '@/client/constants/preferences';
-import type { ChannelUnread, PostRecord, PreferenceRecord, ReactionRecord, StatusOk } from '@/client/records';
+import type { ChannelUnread, PostRecord, ReactionRecord, StatusOk } from '@/client/records';
 import { getCustomEmojiByName, getCustomEmojisByName } from '@/entities/emoji/actions';
 import { isKnownEmojiName } from '@/entities/emoji/selectors';
 import { changedPost, receivedPost } from '@/entities/posts/received';
 import { deletePreferences, savePreferences } from '@/entities/preferences/actions';
+import { buildPreference } from '@/entities/preferences/helpers';
 import { done, request, storing } from '@/entities/request';
 import { getCurrentUserId, getMyChannelMemberships } from '@/entities/users/base';
 import type { StoreState } from '@/store/state';
@@ -78,12 +79,7 @@ export const unpinPost = (postId: string) => changePost(() => Client4.unpinPost(
 /** `reason` is one of the report reasons. */
 export const reportPost = (postId: string, reason: string) => changePost(() => Client4.reportPost(postId, reason));
 
-const flagOf = (userId: string, postId: string): PreferenceRecord => ({
-  user_id: userId,
-  category: Preferences.CATEGORY_FLAGGED_POST,
-  name: postId,
-  value: 'true',
-});
+const flagOf = (userId: string, postId: string) => buildPreference(Preferences.CATEGORY_FLAGGED_POST, userId, postId);
 
 export const flagPost =
   (postId: string): Thunk =>

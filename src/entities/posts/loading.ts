@@ -13,7 +13,11 @@ import { markChannelAsRead, markChannelAsUnread, markChannelAsViewed } from '@/e
 import { getMyChannelMember, isManuallyUnread } from '@/entities/channels/selectors';
 import { getCustomEmojisByName } from '@/entities/emoji/actions';
 import { isFromWebhook, isSystemMessage, shouldIgnorePost } from '@/entities/posts/helpers';
-import { getNeededAtMentionedUsernames, getNeededCustomEmojis } from '@/entities/posts/needed';
+import {
+  getMissingUsersAndStatuses,
+  getNeededAtMentionedUsernames,
+  getNeededCustomEmojis,
+} from '@/entities/posts/needed';
 import {
   receivedNewPost,
   receivedPost,
@@ -47,17 +51,12 @@ export function getProfilesAndStatusesForPosts(
   if (!list.length) return Promise.resolve();
 
   const state = getState();
-  const currentUserId = getCurrentUserId(state);
-  const { profiles, statuses } = state.entities.users;
-  const authors = [...new Set(list.map((post) => post.user_id))];
-  const withoutStatus = authors.filter((id) => !statuses[id]);
-  const withoutProfile = authors.filter((id) => id !== currentUserId && !profiles[id]);
-  const usernames = [...getNeededAtMentionedUsernames(state, list)];
+  const { userIds, statuses, usernames } = getMissingUsersAndStatuses(state, list);
   const emojis = [...getNeededCustomEmojis(state, list)];
 
   return Promise.all([
-    withoutProfile.length ? dispatch(getProfilesByIds(withoutProfile)) : undefined,
-    withoutStatus.length ? dispatch(getStatusesByIds(withoutStatus)) : undefined,
+    userIds.length ? dispatch(getProfilesByIds(userIds)) : undefined,
+    statuses.length ? dispatch(getStatusesByIds(statuses)) : undefined,
     usernames.length ? dispatch(getProfilesByUsernames(usernames)) : undefined,
     emojis.length ? dispatch(getCustomEmojisByName(emojis)) : undefined,
   ]);

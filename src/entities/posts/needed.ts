@@ -3,6 +3,7 @@ import type { Dict, PostRecord } from '@/client/records';
 import { parseNeededCustomEmojisFromText, systemEmojis } from '@/entities/emoji/helpers';
 import { getCustomEmojisByName } from '@/entities/emoji/selectors';
 import { getConfig } from '@/entities/general/selectors';
+import { getCurrentUserId } from '@/entities/users/base';
 import { getUsersByUsername } from '@/entities/users/selectors';
 import type { StoreState } from '@/store/state';
 
@@ -24,6 +25,18 @@ export function getNeededAtMentionedUsernames(state: StoreState, posts: readonly
     needed.add(core + rest).add(core);
   }
   return needed;
+}
+
+/** What posts need of their authors, and of the users whom they mention, that the store lacks. */
+export function getMissingUsersAndStatuses(state: StoreState, posts: readonly PostRecord[]) {
+  const currentUserId = getCurrentUserId(state);
+  const { profiles, statuses } = state.entities.users;
+  const authors = [...new Set(posts.map((post) => post.user_id))];
+  return {
+    userIds: authors.filter((id) => id !== currentUserId && !profiles[id]),
+    statuses: authors.filter((id) => !statuses[id]),
+    usernames: [...getNeededAtMentionedUsernames(state, posts)],
+  };
 }
 
 const isRecord = (value: unknown): value is Dict<unknown> => typeof value === 'object' && value !== null;

@@ -1,6 +1,7 @@
 import type { Thunk } from '@/client/actions/types';
 import { Preferences } from '@/client/constants/preferences';
 import { getChannelAndMyMember, getMyChannelMember } from '@/entities/channels/loading';
+import { buildPreference } from '@/entities/preferences/helpers';
 import { savePreferences } from '@/entities/preferences/saving';
 import { getBool } from '@/entities/preferences/selectors';
 import { getCurrentUserId } from '@/entities/users/base';
@@ -16,7 +17,7 @@ export const makeDirectChannelVisibleIfNecessary =
     if (!getBool(state, category, otherUserId)) {
       const userId = getCurrentUserId(state);
       void dispatch(getProfilesByIds([otherUserId]));
-      void dispatch(savePreferences(userId, [{ user_id: userId, category, name: otherUserId, value: 'true' }]));
+      void dispatch(savePreferences(userId, [buildPreference(category, userId, otherUserId)]));
     }
     return { data: true };
   };
@@ -31,7 +32,7 @@ export const makeGroupMessageVisibleIfNecessary =
       const isLoaded = Boolean(state.entities.channels.channels[channelId]);
       void (isLoaded ? dispatch(getMyChannelMember(channelId)) : dispatch(getChannelAndMyMember(channelId)));
       void dispatch(getProfilesInChannel(channelId, 0));
-      void dispatch(savePreferences(userId, [{ user_id: userId, category, name: channelId, value: 'true' }]));
+      void dispatch(savePreferences(userId, [buildPreference(category, userId, channelId)]));
     }
     return { data: true };
   };

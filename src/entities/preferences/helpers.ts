@@ -4,6 +4,23 @@ import { getPreferenceKey } from '@/common/preference-key';
 
 export { getPreferenceKey };
 
+export const buildPreference = (category: string, userId: string, name: string, value = 'true'): PreferenceRecord => ({
+  user_id: userId,
+  category,
+  name,
+  value,
+});
+
+export const getPreferenceValue = (
+  preferences: Dict<PreferenceRecord>,
+  category: string,
+  name: string,
+): string | undefined => preferences[getPreferenceKey(category, name)]?.value;
+
+/** A time that is kept as text; 0 when there is none. */
+export const getPreferenceTime = (preferences: Dict<PreferenceRecord>, category: string, name: string): number =>
+  Number.parseInt(getPreferenceValue(preferences, category, name) ?? '', 10) || 0;
+
 /** The records of a category by name, in the order of the map. */
 export function getPreferencesByCategory<T = PreferenceRecord>(preferences: Dict<T>, category: string): Map<string, T> {
   const prefix = getPreferenceKey(category, '');

@@ -7,6 +7,7 @@ import { Preferences } from '@/client/constants/preferences';
 import type { PreferenceRecord } from '@/client/records';
 import { type ActionError, toError } from '@/common/errors';
 import { getPreferenceKey } from '@/common/preference-key';
+import { buildPreference } from '@/entities/preferences/helpers';
 import { getMyPreferences as selectMyPreferences } from '@/entities/preferences/selectors';
 import type { Theme } from '@/entities/preferences/theme';
 import { storing } from '@/entities/request';
@@ -47,7 +48,7 @@ const change =
       const state = underway.get(key) ?? { confirmed: before[key], requests: 0 };
       state.requests += 1;
       underway.set(key, state);
-      return { key, state, record: { user_id: userId, category, name, value: '' } };
+      return { key, state, record: buildPreference(category, userId, name, '') };
     });
 
     let error: ActionError | undefined;
@@ -86,7 +87,7 @@ export const saveTheme =
     const userId = getCurrentUserId(getState());
     const value = JSON.stringify(theme);
     return dispatch(
-      savePreferences(userId, [{ user_id: userId, category: Preferences.CATEGORY_THEME, name: teamId || '', value }]),
+      savePreferences(userId, [buildPreference(Preferences.CATEGORY_THEME, userId, teamId || '', value)]),
     );
   };
 

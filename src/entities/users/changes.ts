@@ -4,6 +4,7 @@ import type { Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { Preferences } from '@/client/constants/preferences';
 import type { UserRecord } from '@/client/records';
+import { buildPreference } from '@/entities/preferences/helpers';
 import { deletePreferences, savePreferences } from '@/entities/preferences/saving';
 import { done, onlyLog, request, silently } from '@/entities/request';
 import { loadRolesOf } from '@/entities/roles/actions';
@@ -129,12 +130,8 @@ export const switchLdapToEmail = (ldapPassword: string, email: string, emailPass
 
 // --- Blocking ---
 
-const blockPreference = (userId: string, blockedId: string) => ({
-  user_id: userId,
-  category: Preferences.CATEGORY_BLOCK_USER,
-  name: blockedId,
-  value: 'true',
-});
+const blockPreference = (userId: string, blockedId: string) =>
+  buildPreference(Preferences.CATEGORY_BLOCK_USER, userId, blockedId);
 
 export const blockUser =
   (userId: string): Thunk<true> =>

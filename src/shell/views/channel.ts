@@ -14,7 +14,9 @@ import {
   getChannelByNameAndTeamName,
   leaveChannel as leaveOnServer,
 } from '@/entities/channels/actions';
+import { readActions } from '@/entities/channels/counts';
 import { type CompletedChannel, getChannelByName, isDirectChannel, isGroupChannel } from '@/entities/channels/helpers';
+import { receivedMyChannelMember } from '@/entities/channels/received';
 import {
   getAllChannels,
   getBulletinChannelsInTeam,
@@ -62,24 +64,17 @@ export const setChannelDisplayName = (displayName: string) => ({
 
 // --- Marking as viewed and read ---
 
-/** Takes the unread counts of a channel away, from it and from its team. */
-function readActions(state: StoreState, channelId: string, member: ChannelMembership): StoreAction[] {
+/** The user has seen the channel now and read what is in it. */
+function viewedActions(state: StoreState, channelId: string): StoreAction[] {
+  const member = getMyChannelMember(state, channelId);
+  if (!member) return [];
   const channel = getAllChannels(state)[channelId];
-  if (!channel) return [];
-  const counts = { teamId: channel.team_id, channelId };
   return [
-    {
-      type: ChannelTypes.DECREMENT_UNREAD_MSG_COUNT,
-      data: { ...counts, amount: channel.total_msg_count - member.msg_count },
-    },
-    { type: ChannelTypes.DECREMENT_UNREAD_MENTION_COUNT, data: { ...counts, amount: member.mention_count } },
+    receivedMyChannelMember({ ...member, last_viewed_at: Date.now() }),
+    ...(isManuallyUnread(state, channelId) ? [{ type: ChannelTypes.REMOVE_MANUALLY_UNREAD, data: { channelId } }] : []),
+    ...(channel ? readActions(channel, member) : []),
   ];
 }
-
-const viewedAction = (member: ChannelMembership): StoreAction => ({
-  type: ChannelTypes.RECEIVED_MY_CHANNEL_MEMBER,
-  data: { ...member, last_viewed_at: Date.now() },
-});
 
 /**
  * The channel becomes viewed and read, and so does the one that the user comes from, unless it was marked as unread
@@ -91,23 +86,9 @@ export function markAsViewedAndReadBatch(
   prevChannelId = '',
   markOnServer = true,
 ): StoreAction[] {
-  const isPrevUnread = isManuallyUnread(state, prevChannelId);
-  if (markOnServer) {
-    Client4.viewMyChannel(channelId, isPrevUnread ? '' : prevChannelId).catch(() => undefined);
-  }
-
-  const actions: StoreAction[] = [];
-  const member = getMyChannelMember(state, channelId);
-  if (member) {
-    actions.push(viewedAction(member));
-    if (isManuallyUnread(state, channelId)) {
-      actions.push({ type: ChannelTypes.REMOVE_MANUALLY_UNREAD, data: { channelId } });
-    }
-    actions.push(...readActions(state, channelId, member));
-  }
-  const prevMember = prevChannelId && !isPrevUnread ? getMyChannelMember(state, prevChannelId) : null;
-  if (prevMember) actions.push(viewedAction(prevMember), ...readActions(state, prevChannelId, prevMember));
-  return actions;
+  const previous = isManuallyUnread(state, prevChannelId) ? '' : prevChannelId;
+  if (markOnServer) Client4.viewMyChannel(channelId, previous).catch(() => undefined);
+  return [...viewedActions(state, channelId), ...(previous ? viewedActions(state, previous) : [])];
 }
 
 export const markChannelViewedAndRead =

@@ -22,7 +22,8 @@ import {
   receivedPostsSince,
 } from '@/entities/posts/actions';
 import { isPostPendingOrFailed } from '@/entities/posts/helpers';
-import { getNeededAtMentionedUsernames, requestPostsAround } from '@/entities/posts/loading';
+import { requestPostsAround } from '@/entities/posts/loading';
+import { getMissingUsersAndStatuses } from '@/entities/posts/needed';
 import { EMPTY_POST } from '@/entities/posts/received';
 import { getAllPosts, getPostIdsInChannel, getPost as selectPost } from '@/entities/posts/selectors';
 import { getCurrentChannelId, getCurrentUserId } from '@/entities/users/base';
@@ -37,17 +38,6 @@ const isNewest = (page: OrderedPosts) => page.next_post_id === '';
 const isOldest = (page: OrderedPosts) => page.prev_post_id === '';
 
 // --- What posts need to be drawn ---
-
-function getMissingUsersAndStatuses(state: StoreState, posts: readonly PostRecord[]) {
-  const currentUserId = getCurrentUserId(state);
-  const { profiles, statuses } = state.entities.users;
-  const authors = [...new Set(posts.map((post) => post.user_id))];
-  return {
-    userIds: authors.filter((id) => id !== currentUserId && !profiles[id]),
-    statuses: authors.filter((id) => !statuses[id]),
-    usernames: [...getNeededAtMentionedUsernames(state, posts)],
-  };
-}
 
 /** The list that a request gives for these names; none when it fails, so that only they are missing. */
 const listFor = async <T>(names: string[], request: (names: string[]) => Promise<T[]>): Promise<T[]> =>

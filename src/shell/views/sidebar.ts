@@ -14,10 +14,8 @@ import type {
   UserRecord,
 } from '@/client/records';
 import { toError } from '@/common/errors';
-import { getPreferenceKey } from '@/common/preference-key';
 import {
   getUserIdFromChannelName,
-  isChannelMuted,
   isDirectChannel,
   isFavoriteChannel,
   isGroupChannel,
@@ -25,13 +23,15 @@ import {
 import { isAutoClosed } from '@/entities/channels/visibility';
 import { getConfig } from '@/entities/general/selectors';
 import { getLastCreateAt, isPostPendingOrFailed } from '@/entities/posts/helpers';
+import { buildPreference, getPreferenceTime, getPreferenceValue } from '@/entities/preferences/helpers';
 import { getMyPreferences } from '@/entities/preferences/selectors';
-import { getCurrentChannelId, getCurrentUserId, getMyChannelMemberships, getUsers } from '@/entities/users/base';
+import { getCurrentChannelId, getCurrentUserId, getUsers } from '@/entities/users/base';
 import { removeUserFromList } from '@/entities/users/helpers';
 import { getUserIdsInChannels } from '@/entities/users/selectors';
 import type { StoreState } from '@/store/state';
 
-export { isFavoriteChannel };
+export { newMessageActions as markChannelAsUnread } from '@/entities/channels/counts';
+export { buildPreference, isFavoriteChannel };
 
 // Nothing here changes the store: the answers are actions that the caller puts into its own batch.
 
@@ -40,21 +40,9 @@ type ProfilesInChannel = { data: { channelId: string; users: UserRecord[] } };
 
 const SEVEN_DAYS = 7 * 24 * 60 * 60 * 1000;
 
-export const buildPreference = (category: string, userId: string, name: string, value = 'true'): PreferenceRecord => ({
-  user_id: userId,
-  category,
-  name,
-  value,
-});
-
 const receivedPreferences = (data: PreferenceRecord[]) => ({ type: PreferenceTypes.RECEIVED_PREFERENCES, data });
 
 // --- What the user's preferences say of a channel ---
-
-const preferenceOf = (myPreferences: MyPreferences, category: string, name: string): string | undefined =>
-  myPreferences[getPreferenceKey(category, name)]?.value;
-const timeOf = (myPreferences: MyPreferences, category: string, name: string): number =>
-  Number.parseInt(preferenceOf(myPreferences, category, name) ?? '', 10) || 0;
 
 export const isDirectChannelVisible = (
   currentUserId: string,
@@ -62,11 +50,11 @@ export const isDirectChannelVisible = (
   channel: Pick<ChannelRecord, 'name'>,
 ): boolean => {
   const otherId = getUserIdFromChannelName(currentUserId, channel.name);
-  return preferenceOf(myPreferences, Preferences.CATEGORY_DIRECT_CHANNEL_SHOW, otherId) === 'true';
+  return getPreferenceValue(myPreferences, Preferences.CATEGORY_DIRECT_CHANNEL_SHOW, otherId) === 'true';
 };
 
 export const isGroupChannelVisible = (myPreferences: MyPreferences, channel: Pick<ChannelRecord, 'id'>): boolean =>
-  preferenceOf(myPreferences, Preferences.CATEGORY_GROUP_CHANNEL_SHOW, channel.id) === 'true';
+  getPreferenceValue(myPreferences, Preferences.CATEGORY_GROUP_CHANNEL_SHOW, channel.id) === 'true';
 
 /** Whether a conversation was closed because nobody used it for a week. */
 export function isDirectChannelAutoClosed(
@@ -79,11 +67,16 @@ export function isDirectChannelAutoClosed(
 ): boolean {
   if (config.CloseUnusedDirectMessages !== 'true' || isFavoriteChannel(myPreferences, channelId)) return false;
   const cutoff = Date.now() - SEVEN_DAYS;
-  if (timeOf(myPreferences, Preferences.CATEGORY_CHANNEL_APPROXIMATE_VIEW_TIME, channelId) > cutoff) return false;
-  const openTime = timeOf(myPreferences, Preferences.CATEGORY_CHANNEL_OPEN_TIME, channelId);
+  if (getPreferenceTime(myPreferences, Preferences.CATEGORY_CHANNEL_APPROXIMATE_VIEW_TIME, channelId) > cutoff)
+    return false;
+  const openTime = getPreferenceTime(myPreferences, Preferences.CATEGORY_CHANNEL_OPEN_TIME, channelId);
   if (channelId !== currentChannelId && channelArchiveTime > 0 && channelArchiveTime > openTime) return true;
 
-  const autoClose = preferenceOf(myPreferences, Preferences.CATEGORY_SIDEBAR_SETTINGS, 'close_unused_direct_messages');
+  const autoClose = getPreferenceValue(
+    myPreferences,
+    Preferences.CATEGORY_SIDEBAR_SETTINGS,
+    'close_unused_direct_messages',
+  );
   if (autoClose && autoClose !== 'after_seven_days') return false;
   return (!channelActivity || channelActivity < cutoff) && openTime <= cutoff;
 }
@@ -224,7 +217,7 @@ export async function loadSidebarDirectMessagesProfiles(
 /** Shows a direct channel, on this device only. */
 export function makeDirectChannelVisibleIfNecessary(state: StoreState, otherUserId: string): StoreAction | null {
   const category = Preferences.CATEGORY_DIRECT_CHANNEL_SHOW;
-  const value = preferenceOf(getMyPreferences(state), category, otherUserId);
+  const value = getPreferenceValue(getMyPreferences(state), category, otherUserId);
   if (value && value !== 'false') return null;
   return receivedPreferences([buildPreference(category, getCurrentUserId(state), otherUserId)]);
 }
@@ -235,7 +228,7 @@ export async function makeGroupMessageVisibleIfNecessary(
   channelId: string,
 ): Promise<StoreAction[] | null> {
   const category = Preferences.CATEGORY_GROUP_CHANNEL_SHOW;
-  const value = preferenceOf(getMyPreferences(state), category, channelId);
+  const value = getPreferenceValue(getMyPreferences(state), category, channelId);
   if (value && value !== 'false') return null;
   const profiles = await loadProfilesInChannel(state, channelId);
   return [
@@ -287,25 +280,6 @@ export async function fetchChannelAndMyMember(channelId: string): Promise<StoreA
     if (roles?.length) actions.push({ type: RoleTypes.RECEIVED_ROLES, data: roles });
   } catch {
     // The caller goes on with what has come.
-  }
-  return actions;
-}
-
-/** Counts one new message. `mentions` holds the ids of the mentioned users, as a list or as the server's text. */
-export function markChannelAsUnread(
-  state: StoreState,
-  teamId: string,
-  channelId: string,
-  mentions?: readonly string[] | string | null,
-): StoreAction[] {
-  const onlyMentions = isChannelMuted(getMyChannelMemberships(state)[channelId]);
-  const actions: StoreAction[] = [
-    { type: ChannelTypes.INCREMENT_TOTAL_MSG_COUNT, data: { channelId, amount: 1 } },
-    { type: ChannelTypes.INCREMENT_UNREAD_MSG_COUNT, data: { teamId, channelId, amount: 1, onlyMentions } },
-  ];
-  if (mentions?.includes(getCurrentUserId(state))) {
-    const data = { teamId, channelId, amount: 1 };
-    actions.push({ type: ChannelTypes.INCREMENT_UNREAD_MENTION_COUNT, data });
   }
   return actions;
 }

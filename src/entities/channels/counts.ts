@@ -1,0 +1,38 @@
+import { ChannelTypes } from '@/client/action-types/channels';
+import type { StoreAction } from '@/client/actions/types';
+import type { ChannelMembership, ChannelRecord } from '@/client/records';
+import { getUnreadMessageCount, isChannelMuted } from '@/entities/channels/helpers';
+import { getCurrentUserId, getMyChannelMemberships } from '@/entities/users/base';
+import type { StoreState } from '@/store/state';
+
+// How the numbers of new messages and mentions change, in a channel and in its team.
+
+/** Everything in the channel has been read. */
+export function readActions(channel: ChannelRecord, member: ChannelMembership): StoreAction[] {
+  const place = { teamId: channel.team_id, channelId: channel.id };
+  return [
+    {
+      type: ChannelTypes.DECREMENT_UNREAD_MSG_COUNT,
+      data: { ...place, amount: getUnreadMessageCount(channel, member) },
+    },
+    { type: ChannelTypes.DECREMENT_UNREAD_MENTION_COUNT, data: { ...place, amount: member.mention_count } },
+  ];
+}
+
+/** One new message. `mentions` holds the ids of the users that it names, as a list or as the server's text. */
+export function newMessageActions(
+  state: StoreState,
+  teamId: string,
+  channelId: string,
+  mentions?: readonly string[] | string | null,
+): StoreAction[] {
+  const data = { teamId, channelId, amount: 1 };
+  const onlyMentions = isChannelMuted(getMyChannelMemberships(state)[channelId]);
+  return [
+    { type: ChannelTypes.INCREMENT_TOTAL_MSG_COUNT, data: { channelId, amount: 1 } },
+    { type: ChannelTypes.INCREMENT_UNREAD_MSG_COUNT, data: { ...data, onlyMentions } },
+    ...(mentions?.includes(getCurrentUserId(state))
+      ? [{ type: ChannelTypes.INCREMENT_UNREAD_MENTION_COUNT, data }]
+      : []),
+  ];
+}

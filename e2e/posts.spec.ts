@@ -1,0 +1,74 @@
+import type { Locator, Page } from '@playwright/test';
+import { sid } from '../server/ids';
+import english from '../src/i18n/catalogues/en.json';
+import { expect, test } from './fixtures';
+import { signIn } from './helpers';
+
+const posts = (page: Page): Locator => page.getByTestId('post-list').filter({ visible: true });
+const post = (page: Page, text: string): Locator => posts(page).getByTestId('post').filter({ hasText: text });
+
+async function openChannel(page: Page, name: string): Promise<void> {
+  await signIn(page);
+  await page.getByTestId('open-chat').filter({ visible: true }).click();
+  await page.getByTestId('conversations').getByText(name, { exact: true }).first().click();
+  await expect(posts(page)).toBeVisible();
+}
+
+const write = (page: Page, channel: string, message: string) =>
+  page.evaluate(
+    ([channel_id, text]) => {
+      const { appTesting: testing } = globalThis;
+      void testing?.store.dispatch(testing.actions.posts.createPost({ channel_id, message: text }));
+    },
+    [sid('chan', channel), message] as const,
+  );
+
+test('older posts are loaded up to the first one, also after a load has failed', async ({ app, server }) => {
+  await openChannel(app, 'General');
+  await expect(posts(app).getByText(english['posts_view.newMsg'])).toBeInViewport();
+  // The first load and its repetitions.
+  await server.fail({ method: 'GET', path: '/channels/*/posts', times: 4 });
+  const beginning = posts(app).getByText(english['intro_messages.beginning'].replace('{name}', 'General'));
+  await expect(async () => {
+    await posts(app).hover();
+    await app.mouse.wheel(0, -3000);
+    await expect(beginning).toBeInViewport({ timeout: 100 });
+  }).toPass();
+  await expect(posts(app).getByTestId('load-more-posts')).toHaveCount(0);
+});
+
+test('what is being read stays in its place while others write and older posts come', async ({ app, server }) => {
+  await openChannel(app, 'General');
+  await expect(async () => {
+    await posts(app).hover();
+    await app.mouse.wheel(0, -1500);
+    expect(await posts(app).evaluate((list) => list.scrollTop)).toBeGreaterThan(1000);
+  }).toPass();
+  await posts(app).evaluate((list) => {
+    const { x, y, width, height } = list.getBoundingClientRect();
+    document
+      .elementFromPoint(x + width / 2, y + height / 2)
+      ?.closest('[data-testid=post]')
+      ?.setAttribute('id', 'read');
+  });
+  const top = async () => Math.round((await app.locator('#read').boundingBox())?.y ?? Number.NaN);
+  const before = await top();
+  for (const text of ['First of three', 'Second of three', 'Third of three']) {
+    const body = { channel_id: sid('chan', 'commons general'), message: text, create_at: 0, pending_post_id: text };
+    await server.as('ben', 'POST', '/posts', body);
+  }
+  await expect(post(app, 'Third of three')).toHaveCount(1);
+  expect(await top()).toBe(before);
+});
+
+test('people who were named but are not in the channel can be added', async ({ app, server }) => {
+  await openChannel(app, 'Hiring Desk');
+  await write(app, 'commons hiring-desk', 'What do you say, @dora?');
+  const add = posts(app).getByText(english['post_body.check_for_out_of_channel_mentions.link.private']);
+  await server.fail({ method: 'POST', path: '/channels/*/members' });
+  await add.click();
+  await app.getByRole('button', { name: 'OK' }).click();
+  await add.click();
+  await expect(add).toHaveCount(0);
+  await expect(posts(app).getByText('added to the channel')).toBeVisible();
+});

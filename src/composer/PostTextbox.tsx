@@ -29,6 +29,11 @@ export type PostTextboxProps = {
   ref?: Ref<PostTextboxHandle>;
 };
 
+const LONGEST_NAME = 24;
+
+/** An empty input is one line high, and a hint does not cut itself. */
+const cut = (name: string): string => (name.length > LONGEST_NAME ? `${name.slice(0, LONGEST_NAME).trim()}…` : name);
+
 /** Where messages are written in a channel, or the reason why none can be. */
 export function PostTextbox({ channelId, repliedPostId = '', onCloseChannel, ref }: PostTextboxProps) {
   const theme = useSelector(getTheme);
@@ -49,7 +54,7 @@ export function PostTextbox({ channelId, repliedPostId = '', onCloseChannel, ref
   function getPlaceHolder(): string {
     if (channelIsReadOnly) return intl.formatMessage({ id: 'mobile.create_post.read_only' });
     if (repliedPostId) return intl.formatMessage({ id: 'create_comment.addComment' });
-    return intl.formatMessage({ id: 'create_post.write' }, { channelDisplayName });
+    return intl.formatMessage({ id: 'create_post.write' }, { channelDisplayName: cut(channelDisplayName) });
   }
 
   return (
@@ -108,5 +113,7 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
     fontSize: 14,
     lineHeight: 20,
     color: colors.textHighlighted,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
   },
 }));

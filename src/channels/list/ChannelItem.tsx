@@ -118,7 +118,7 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   row: { flexDirection: 'row', alignItems: 'center', height: CHANNEL_ITEM_HEIGHT, paddingHorizontal: 16 },
   muted: { opacity: 0.5 },
   // The pictures of people bring margins of their own.
-  icon: { width: 64, height: 64, borderRadius: 32 },
+  icon: { width: 64, height: 64, borderRadius: 32, alignItems: 'flex-start' },
   texts: { flex: 1 },
   name: { ...Typography.Small, fontWeight: '700', color: colors.textHighlighted },
   unread: { ...Typography.Mini, fontWeight: '500', color: colors.textHighlighted },

@@ -63,13 +63,14 @@ export function PostBody(props: PostBodyProps) {
   const intl = useIntl();
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
-  const styles = getMessageStyles(theme, isOwnerPost, isSystem);
+  const { messageStyle } = getMessageStyles(theme, isOwnerPost, isSystem);
   const showPostOptions = useShowPostOptions(props, binding);
   useImperativeHandle(props.ref, () => ({ showPostOptions }));
 
   const composed = renderSystemMessage(
     { postType: post.type, postProps: post.props, onPress: props.onPress },
-    styles,
+    // Without a bubble round it.
+    getMessageStyles(theme, false, isSystem),
     intl,
   );
   if (composed) return composed;
@@ -85,7 +86,7 @@ export function PostBody(props: PostBodyProps) {
         replyBarStyle={props.replyBarStyle && [props.replyBarStyle, isOwnerPost ? style.ownBar : style.othersBar]}
       >
         {hasBeenDeleted || isBlocked ? (
-          <Notice hasBeenDeleted={hasBeenDeleted} isOwnerPost={isOwnerPost} messageStyle={styles.messageStyle} />
+          <Notice hasBeenDeleted={hasBeenDeleted} isOwnerPost={isOwnerPost} messageStyle={messageStyle} />
         ) : (
           <Content
             {...props}

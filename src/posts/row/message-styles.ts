@@ -22,12 +22,12 @@ const getStyles = makeStyleFromTheme((theme: Theme) => {
   };
 });
 
-/** How the words of a post look. */
+/** How the words of a post look. Those of an own post stand on a coloured bubble. */
 export function getMessageStyles(theme: Theme, isOwnerPost: boolean, isSystem: boolean) {
   const styles = getStyles(theme);
   return {
     messageStyle: styles.message[`${isOwnerPost ? 'own' : 'others'}${isSystem ? 'System' : ''}`],
-    textStyles: isOwnerPost && !isSystem ? styles.ownTexts : styles.otherTexts,
+    textStyles: isOwnerPost ? styles.ownTexts : styles.otherTexts,
   };
 }
 

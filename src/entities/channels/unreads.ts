@@ -11,7 +11,7 @@ import { createRecordSelector } from '@/entities/general/create-record-selector'
 import { getCurrentTeamId, getMyTeams, getTeamMemberships } from '@/entities/teams/selectors';
 import { getCurrentChannelId, getCurrentUserId, getMyChannelMemberships, getUsers } from '@/entities/users/base';
 
-export type UnreadTotals = { messageCount: number; mentionCount: number };
+type UnreadTotals = { messageCount: number; mentionCount: number };
 
 /** Every message of a direct channel is a mention; other channels count as one message however many are new. */
 function countUnreads(

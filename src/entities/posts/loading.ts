@@ -184,7 +184,7 @@ export const getThreadsForPosts =
 
 // --- New posts ---
 
-export type NewPostData = {
+type NewPostData = {
   /** The post as JSON. */
   post: string;
   channel_type?: string;

@@ -1,6 +1,6 @@
 import { Preferences } from '@/client/constants/preferences';
 
-export type ThemeColors = {
+type ThemeColors = {
   primaryMain: string;
   primaryDark: string;
   primaryLight: string;

@@ -18,7 +18,7 @@ type UserPatch = Partial<UserRecord>;
  * What of a patch differs from the stored record, so that old fields never overwrite newer ones on the server. The
  * server replaces the notification settings as a whole, so they go whole.
  */
-export function changesOf(stored: UserRecord | undefined, patch: UserPatch): UserPatch {
+function changesOf(stored: UserRecord | undefined, patch: UserPatch): UserPatch {
   if (!stored) return patch;
   const whole: UserPatch = patch.notify_props
     ? { ...patch, notify_props: { ...stored.notify_props, ...patch.notify_props } }

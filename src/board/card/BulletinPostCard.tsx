@@ -82,7 +82,12 @@ function Card({ binding, ...props }: BulletinPostCardProps & { binding: Bulletin
             <Image source={RETRY} style={style.retry} />
           </Touchable>
         ) : (
-          <Touchable testID="bulletin-options" accessibilityLabel="…" onPress={openOptions} style={style.more}>
+          <Touchable
+            testID="bulletin-options"
+            accessibilityLabel={intl.formatMessage({ id: 'referral.action.more' })}
+            onPress={openOptions}
+            style={style.more}
+          >
             <AmbrellIcon name="more-menu-horizontal" size={20} color={theme.colors.textDisabled} />
           </Touchable>
         )}

@@ -1,6 +1,6 @@
 import { type ReactElement, type Ref, useImperativeHandle, useMemo, useRef } from 'react';
 import { View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { shallowEqual, useDispatch, useSelector } from 'react-redux';
 import { FeedSortPicker } from '@/board/home/FeedSortPicker';
 import { getUnsentBulletinIds } from '@/board/home/unsent';
 import { useFeedLoading } from '@/board/home/useFeedLoading';
@@ -40,6 +40,11 @@ export type HomeFeedProps = {
 
 const goToThread = () => dismiss();
 
+const getFeedState = ({ views }: StoreState) => {
+  const { homeChannelId, retryFailed, refreshing, loadMorePostsVisible } = views.channel;
+  return { homeChannelId, retryFailed, refreshing, loadMorePostsVisible };
+};
+
 /** One feed of bulletins: the home feed, or the board that is given. */
 export function HomeFeed({
   channelId: givenId,
@@ -52,9 +57,7 @@ export function HomeFeed({
 }: HomeFeedProps) {
   const dispatch = useDispatch<Dispatch>();
   const theme = useSelector(getTheme);
-  const { homeChannelId, retryFailed, refreshing, loadMorePostsVisible } = useSelector(
-    (state: StoreState) => state.views.channel,
-  );
+  const { homeChannelId, retryFailed, refreshing, loadMorePostsVisible } = useSelector(getFeedState, shallowEqual);
   const channelId = givenId ?? homeChannelId;
   const loadedIds = useSelector((state: StoreState) => getPostIdsInChannel(state, channelId));
   const unsentIds = useSelector(getUnsentBulletinIds);

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef } from 'react';
-import { useDispatch, useStore } from 'react-redux';
+import { useDispatch, useSelector, useStore } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { getRecentPostsChunkInChannel } from '@/entities/posts/selectors';
 import { increasePostVisibilityPerPage, loadPostsIfNecessaryWithRetry } from '@/shell/views/channel-posts';
@@ -28,6 +28,17 @@ export function useFeedLoading(channelId: string) {
   useEffect(() => {
     if (channelId && !isUpToDate(store.getState(), channelId)) loadPosts();
   }, [store, channelId, loadPosts]);
+
+  // What could not be loaded is loaded when there is a connection again.
+  const lastConnectAt = useSelector((state: StoreState) => state.websocket.lastConnectAt);
+  const lastSeen = useRef(lastConnectAt);
+  useEffect(() => {
+    if (lastSeen.current === lastConnectAt) return;
+    lastSeen.current = lastConnectAt;
+    const state = store.getState();
+    const block = getRecentPostsChunkInChannel(state, channelId);
+    if (state.views.channel.retryFailed && (!block || block.stored)) loadPosts();
+  }, [store, channelId, lastConnectAt, loadPosts]);
 
   const loadMorePostsBottom = useCallback(() => {
     const own = guard.current;

@@ -98,7 +98,12 @@ export function BulletinCommentBody(props: BulletinCommentBodyProps) {
             <Image source={RETRY} style={style.retry} />
           </Touchable>
         ) : (
-          <Touchable testID="comment-options" accessibilityLabel="…" onPress={props.onOptionsPress} style={style.last}>
+          <Touchable
+            testID="comment-options"
+            accessibilityLabel={intl.formatMessage({ id: 'referral.action.more' })}
+            onPress={props.onOptionsPress}
+            style={style.last}
+          >
             <AmbrellIcon name="more-menu-horizontal" size={16} color={theme.colors.textDisabled} />
           </Touchable>
         )}

@@ -4,7 +4,7 @@ import { Preferences } from '@/client/constants/preferences';
 import type { Dict, PreferenceRecord } from '@/client/records';
 import { createIdsSelector } from '@/common/selectors';
 import { getConfig } from '@/entities/general/selectors';
-import { getPreferenceKey, getPreferencesByCategory } from '@/entities/preferences/helpers';
+import { getPreferenceKey, getPreferencesByCategory, getPreferenceValue } from '@/entities/preferences/helpers';
 import { type Theme, themes } from '@/entities/preferences/theme';
 import { getCurrentUserId } from '@/entities/users/base';
 import type { DevicePreference, StoreState } from '@/store/state';
@@ -20,13 +20,13 @@ export const getMyPreferences = (state: StoreState): Dict<PreferenceRecord> => s
 export const getDevicePreferences = (state: StoreState): Dict<DevicePreference> =>
   state.entities.preferences.devicePreferences;
 
-const getRecord = (state: StoreState, category: string, name: string): PreferenceRecord | undefined =>
-  getMyPreferences(state)[getPreferenceKey(category, name)];
+const getValue = (state: StoreState, category: string, name: string): string | undefined =>
+  getPreferenceValue(getMyPreferences(state), category, name);
 const getDeviceValue = (state: StoreState, category: string, name: string): string | boolean | undefined =>
   getDevicePreferences(state)[getPreferenceKey(category, name)]?.value;
 
 export const get = (state: StoreState, category: string, name: string, defaultValue = ''): string =>
-  getRecord(state, category, name)?.value ?? defaultValue;
+  getValue(state, category, name) ?? defaultValue;
 
 /** Only the value "false" is false. */
 export const getBool = (state: StoreState, category: string, name: string, defaultValue = false): boolean =>
@@ -62,7 +62,7 @@ export const getVisibleGroupIds = namesOf(getGroupShowPreferences);
 
 /** How people are named: one of `General.TEAMMATE_NAME_DISPLAY`. */
 export const getTeammateNameDisplaySetting = (state: StoreState): string =>
-  getRecord(state, Preferences.CATEGORY_DISPLAY_SETTINGS, Preferences.NAME_NAME_FORMAT)?.value ??
+  getValue(state, Preferences.CATEGORY_DISPLAY_SETTINGS, Preferences.NAME_NAME_FORMAT) ??
   (getConfig(state).TeammateNameDisplay || General.TEAMMATE_NAME_DISPLAY.SHOW_USERNAME);
 
 const namedTheme = (value: unknown): Theme | null => {
@@ -104,7 +104,7 @@ const areUnreadsAtTop = (state: StoreState): boolean => {
 };
 
 export const getSidebarPreferences = createSelector(
-  [areUnreadsAtTop, (state: StoreState) => getRecord(state, Preferences.CATEGORY_SIDEBAR_SETTINGS, '')?.value],
+  [areUnreadsAtTop, (state: StoreState) => getValue(state, Preferences.CATEGORY_SIDEBAR_SETTINGS, '')],
   (unreadsAtTop, stored): SidebarPreferences => ({
     grouping: 'by_type',
     unreads_at_top: String(unreadsAtTop),

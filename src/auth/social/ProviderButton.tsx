@@ -26,7 +26,7 @@ export function ProviderButton({ label, isSigninInProgress, onPress, children }:
         onPress={onPress}
         style={isSigninInProgress ? oauthButtonDisabled : oauthButton}
       >
-        <Column narrow style={{ flexBasis: 'auto' }}>
+        <Column narrow>
           {isSigninInProgress ? <ActivityIndicator size="small" color={theme.colors.textMuted} /> : children}
         </Column>
       </Touchable>

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef } from 'react';
+import { type KeyboardEvent, useCallback, useEffect, useRef } from 'react';
 import { Animated, type GestureResponderEvent, Text as NativeText } from 'react-native';
 import { declareFonts } from './font-faces.web';
 import type { TextProps } from './types';
@@ -63,6 +63,7 @@ function PressableText({ onPress, onLongPress, ...props }: TextProps) {
     onResponderRelease: end,
     onResponderTerminate: end,
     onContextMenu: onLongPress && keepMenuAway,
+    onKeyDown: onPress && pressByKey,
   };
 
   return <PlainText {...props} {...touchProps} onPress={press} />;
@@ -71,5 +72,13 @@ function PressableText({ onPress, onLongPress, ...props }: TextProps) {
 const takeTouch = () => true;
 // Else the browser's own menu comes up under the finger.
 const keepMenuAway = (event: Event) => event.preventDefault();
+
+/** The return key presses what has the focus, and not the row around it too. */
+function pressByKey(event: KeyboardEvent<HTMLElement>) {
+  if (event.key !== 'Enter' || event.target !== event.currentTarget) return;
+  event.preventDefault();
+  event.stopPropagation();
+  event.currentTarget.click();
+}
 
 export const AnimatedText = Animated.createAnimatedComponent(Text);

@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
+import { Pressable } from 'react-native';
 import { fontFace } from './font';
 import { Text } from './index.web';
 
@@ -55,4 +56,23 @@ test('a long press of a link does not press it, nor the row below', () => {
   press(100);
   expect(calls).toEqual(['link', 'link held', 'link']);
   jest.useRealTimers();
+});
+
+test('the return key presses the link that has the focus, and nothing around it', () => {
+  const calls: string[] = [];
+  render(
+    <Pressable onPress={() => calls.push('row')}>
+      <Text>
+        See <Text testID="link" accessibilityRole="link" onPress={() => calls.push('link')} />
+      </Text>
+    </Pressable>,
+  );
+  const link = screen.getByTestId('link');
+  act(() => link.focus());
+  expect(document.activeElement).toBe(link);
+  for (const key of ['a', 'Enter']) {
+    fireEvent.keyDown(link, { key });
+    fireEvent.keyUp(link, { key });
+  }
+  expect(calls).toEqual(['link']);
 });

@@ -19,7 +19,7 @@ export function StepProgressBar({ total = 4, current = 0, height = 3 }: StepProg
       aria-valuemin={0}
       aria-valuemax={total}
       aria-valuenow={Math.max(0, Math.min(current + 1, total))}
-      style={{ flex: 0, flexDirection: 'row', position: 'absolute', top: 0, left: 0, right: 0 }}
+      style={{ flexDirection: 'row', position: 'absolute', top: 0, left: 0, right: 0 }}
     >
       {Array.from({ length: total }, (_, step) => (
         <Divider key={`key_${step}`} height={height} color={step <= current ? `${primaryMain}50` : absoluteLight} />

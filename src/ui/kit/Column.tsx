@@ -5,7 +5,10 @@ export function Column({ narrow = false, size = 8, style, ...rest }: BoxProps) {
   return (
     <View
       {...rest}
-      style={[{ flex: narrow ? 0 : 1, paddingHorizontal: size, paddingVertical: 0, flexDirection: 'column' }, style]}
+      style={[
+        { flex: narrow ? undefined : 1, paddingHorizontal: size, paddingVertical: 0, flexDirection: 'column' },
+        style,
+      ]}
     />
   );
 }

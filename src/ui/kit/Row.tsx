@@ -11,7 +11,10 @@ export function Row({ narrow = false, size = 8, style, ...rest }: BoxProps) {
   return (
     <View
       {...rest}
-      style={[{ flex: narrow ? 0 : 1, paddingVertical: size, paddingHorizontal: 0, flexDirection: 'row' }, style]}
+      style={[
+        { flex: narrow ? undefined : 1, paddingVertical: size, paddingHorizontal: 0, flexDirection: 'row' },
+        style,
+      ]}
     />
   );
 }

@@ -53,6 +53,9 @@ test('signing out leaves nothing behind, whatever was under way', async ({ app, 
     },
     sid('user', 'ben'),
   );
+  const pushed = { type: 'message', channel_id: general, message: 'Come to the harbour' };
+  await platform.evaluate(({ push }, payload) => push.receive(payload, 'background'), pushed);
+  await expect(app.getByText(pushed.message)).toBeVisible();
   await testing.evaluate(({ store, actions }, channel_id) => {
     void store.dispatch(actions.posts.createPost({ channel_id, message: 'Sent too late' }));
     void store.dispatch(actions.users.getProfiles());
@@ -60,6 +63,7 @@ test('signing out leaves nothing behind, whatever was under way', async ({ app, 
   }, general);
   await expect(firstScreen(app)).toBeVisible();
   await Promise.all(late);
+  await expect(app.getByText(pushed.message)).toHaveCount(0);
 
   const kept = await readDevice(app);
   for (const trace of traces) expect(kept).not.toContain(trace);

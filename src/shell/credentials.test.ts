@@ -31,7 +31,7 @@ beforeEach(async () => {
 });
 
 test('a session comes back as it was stored, until it is removed', async () => {
-  setAppCredentials('android_rn:device', 'anna', 'token', SERVER);
+  await setAppCredentials('android_rn:device', 'anna', 'token', SERVER);
   expect(await getAppCredentials()).toMatchObject({ password: 'token' });
   expect(session()).toEqual(['anna', 'token', SERVER, 'android_rn:device']);
 

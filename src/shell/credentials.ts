@@ -49,7 +49,7 @@ async function restoreLegacy(): Promise<AppCredentials | null> {
     return getGuestCredentials(AppRuntimeState.currentServerUrl);
   }
   await openSession(userId, url, token);
-  setAppCredentials(deviceToken, userId, token, url);
+  await setAppCredentials(deviceToken, userId, token, url);
   return { username: [deviceToken, userId], password: token };
 }
 
@@ -66,12 +66,22 @@ export async function getAppCredentials(): Promise<AppCredentials | null> {
   }
 }
 
-export function setAppCredentials(deviceToken: string, userId: string, token: string, url: string): void {
+/** The session is safe when the promise resolves. */
+export async function setAppCredentials(
+  deviceToken: string,
+  userId: string,
+  token: string,
+  url: string,
+): Promise<void> {
   if (!userId || !token || !url) return;
   AppRuntimeState.deviceToken = deviceToken;
   AppRuntimeState.currentServerUrl = url;
-  const writes = [plainStore.setItem(CURRENT_SERVER, url), credentials.set(url, `${deviceToken}, ${userId}`, token)];
-  for (const write of writes) write.catch((error) => console.warn('The session could not be stored', error));
+  try {
+    const login = credentials.set(url, `${deviceToken}, ${userId}`, token);
+    await Promise.all([plainStore.setItem(CURRENT_SERVER, url), login]);
+  } catch (error) {
+    console.warn('The session could not be stored', error);
+  }
 }
 
 /** The client forgets the session at once; what is stored is gone when the promise resolves. */

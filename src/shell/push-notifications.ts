@@ -111,7 +111,12 @@ class PushNotificationHandler {
     if (first) push.removeDelivered(first.identifier, channelId);
   };
 
-  clearNotifications = (): void => this.cancelAllLocalNotifications();
+  /** Those that lie on the phone show messages, too. */
+  clearNotifications = async (): Promise<void> => {
+    this.cancelAllLocalNotifications();
+    for (const { identifier, channel_id } of await push.getDelivered()) push.removeDelivered(identifier, channel_id);
+  };
+
   localNotification = (notification: LocalNotification): void => push.postLocal(notification);
   scheduleNotification = (notification: LocalNotification & { fireDate: number }): void => push.postLocal(notification);
   cancelAllLocalNotifications = (): void => push.cancelAllLocal();

@@ -109,7 +109,7 @@ export const getMe = (): Thunk<{ me: UserRecord; roles: RoleRecord[] }> => async
 export const completeLogin =
   (user: UserRecord, deviceToken: string): Thunk<true> =>
   async (dispatch, getState) => {
-    setAppCredentials(deviceToken, user.id, Client4.getToken(), Client4.getUrl());
+    await setAppCredentials(deviceToken, user.id, Client4.getToken(), Client4.getUrl());
     if (isTimezoneEnabled(getState())) void dispatch(autoUpdateTimezone(await getDeviceTimezoneAsync()));
     if (getConfig(getState()).DataRetentionEnableMessageDeletion === 'true') void dispatch(getDataRetentionPolicy());
     else dispatch({ type: GeneralTypes.RECEIVED_DATA_RETENTION_POLICY, data: {} });

@@ -56,13 +56,13 @@ export async function removeSession(): Promise<void> {
   abandonRequests();
   const credentials = removeAppCredentials();
   getStore().dispatch(close());
-  PushNotifications.clearNotifications();
   await clearScreens();
   await cancelTransfers();
   await Promise.all([
     credentials,
     deleteFileCache(),
     clearCookies().catch(report('cookies')),
+    PushNotifications.clearNotifications().catch(report('notifications')),
     google.revoke().catch(report('the sign-in with Google')),
   ]);
   for (const name of ['cert', 'emm']) BucketStorage.removePreference(name);

@@ -70,7 +70,10 @@ function Card({ binding, ...props }: BulletinPostCardProps & { binding: Bulletin
   const openOptions = () => dispatch(showPostOptions(post, { handleReplyPost }));
 
   return (
-    <View testID={`bulletin-${post.id}`} style={[style.card, isPostPendingOrFailed(post) && style.unsent]}>
+    <View
+      testID={`bulletin-${post.id}`}
+      style={[style.card, isPostPendingOrFailed(post) && !post.failed && style.pending]}
+    >
       <BulletinPostHeader binding={binding} theme={theme} showUserProfile={showUserProfile}>
         {post.failed ? (
           <Touchable
@@ -180,7 +183,7 @@ function BlockedView({ theme, onPress }: { theme: Theme; onPress: () => void }) 
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   card: { backgroundColor: colors.layoutTop, paddingTop: 12 },
-  unsent: { opacity: 0.5 },
+  pending: { opacity: 0.5 },
   more: { width: 48, height: 44, alignItems: 'center', justifyContent: 'center' },
   retry: { width: 18, height: 18, tintColor: colors.stateNegative },
   body: { paddingHorizontal: 16, paddingTop: 10 },

@@ -20,6 +20,7 @@ import { goToScreenWithSlideUpAnimation } from '@/shell/navigation';
 import type { StoreState } from '@/store/state';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { ChannelLoader } from '@/ui/placeholders/ChannelLoader';
+import { EmptyStatePlaceholder } from '@/ui/placeholders/EmptyStatePlaceholder';
 import { FailedNetworkAction } from '@/ui/placeholders/FailedNetworkAction';
 import { GlobalStyles, globalStylesWithTheme } from '@/ui/styles/global-styles';
 import { Touchable } from '@/ui/touch/Touchable';
@@ -60,7 +61,7 @@ export function HomeFeed({
   const { homeChannelId, retryFailed, refreshing, loadMorePostsVisible } = useSelector(getFeedState, shallowEqual);
   const channelId = givenId ?? homeChannelId;
   const loadedIds = useSelector((state: StoreState) => getPostIdsInChannel(state, channelId));
-  const unsentIds = useSelector(getUnsentBulletinIds);
+  const unsentIds = useSelector((state: StoreState) => getUnsentBulletinIds(state, channelId));
   // A given board has its own unsent posts among the others.
   const postIds = useMemo(
     () => (givenId || !loadedIds || !unsentIds.length ? loadedIds : [...unsentIds, ...loadedIds]),
@@ -108,7 +109,7 @@ export function HomeFeed({
           refreshing={refreshing}
           renderHeader={renderHeader ?? renderWidgets}
           renderFooter={renderFooter}
-          renderEmpty={renderEmpty}
+          renderEmpty={loadedIds ? renderNothing : renderLoader}
           scrollViewNativeID={channelId}
           showUserProfile={showUserProfile}
           stickyHeaderIndices={stickyHeaderIndices}
@@ -121,7 +122,8 @@ export function HomeFeed({
   );
 }
 
-const renderEmpty = () => <ChannelLoader height={400} channelIsLoading />;
+const renderLoader = () => <ChannelLoader height={400} channelIsLoading />;
+const renderNothing = () => <EmptyStatePlaceholder />;
 
 function CreatePostButton({ channelId }: { channelId?: string }) {
   const intl = useIntl();

@@ -32,12 +32,16 @@ export function BulletinDetail({ componentId, rootId, channelId }: BulletinDetai
     hadPosts.current = postIds.length > 0;
   }, [postIds, componentId]);
 
+  const hasRootPost = postIds.includes(rootId);
+  const hadRootPost = useRef(false);
+  if (hasRootPost) hadRootPost.current = true;
+
   const handleReplyingComment = useCallback((name: string) => box.current?.replyTo(name), []);
 
   return (
     <View style={{ flex: 1, backgroundColor: theme.colors.layoutBottom }}>
       <ThemedStatusBar />
-      {postIds.includes(rootId) ? (
+      {hasRootPost ? (
         <>
           <BulletinThreadList rootId={rootId} postIds={postIds} onReplyComment={handleReplyingComment} />
           <KeyboardBar>
@@ -45,7 +49,8 @@ export function BulletinDetail({ componentId, rootId, channelId }: BulletinDetai
           </KeyboardBar>
         </>
       ) : (
-        <MissingThread rootId={rootId} />
+        // What was taken away need not be looked for.
+        !hadRootPost.current && <MissingThread rootId={rootId} />
       )}
     </View>
   );

@@ -4,7 +4,7 @@ import Svg, { Path } from 'react-native-svg';
 import { moderateScale } from '@/posts/row/moderate-scale';
 
 const OWN_TAIL = 'M48,35c-7-4-6-8.75-6-17.5C28,17.5,29,35,48,35z';
-const OTHERS_TAIL = 'M38.484,17.5c0,8.75,1,13.5-6,17.5C51.484,35,52.484,17.5,38.484,17.5z';
+const OTHERS_TAIL = 'M38.484,35c0-8.75,1-13.5-6-17.5C51.484,17.5,52.484,35,38.484,35z';
 
 export type BubbleProps = {
   color: string;
@@ -17,42 +17,46 @@ export type BubbleProps = {
 /** The coloured box round a message, with a tail towards its author. */
 export function Bubble({ color, isOwnerPost, replyBarStyle, children }: BubbleProps) {
   return (
-    <View style={[styles.holder, isOwnerPost ? styles.ownHolder : styles.othersHolder]}>
-      <View style={[styles.bubble, { backgroundColor: color }]}>
-        {color !== 'transparent' && (
-          <View style={isOwnerPost ? styles.ownTail : styles.othersTail}>
-            <Svg width={TAIL_WIDTH} height={TAIL_HEIGHT} viewBox="32.484 17.5 15.515 17.5" aria-hidden>
-              <Path d={isOwnerPost ? OWN_TAIL : OTHERS_TAIL} fill={color} />
-            </Svg>
-          </View>
-        )}
-        {replyBarStyle ? <View style={replyBarStyle} /> : null}
-        <View style={styles.content}>{children}</View>
-      </View>
+    <View style={[styles.bubble, isOwnerPost ? styles.own : styles.others, { backgroundColor: color }]}>
+      {color !== 'transparent' && (
+        <Svg
+          width={TAIL_WIDTH}
+          height={TAIL_HEIGHT}
+          viewBox="32.484 17.5 15.515 17.5"
+          aria-hidden
+          style={isOwnerPost ? styles.ownTail : styles.othersTail}
+        >
+          <Path d={isOwnerPost ? OWN_TAIL : OTHERS_TAIL} fill={color} />
+        </Svg>
+      )}
+      {replyBarStyle ? <View style={replyBarStyle} /> : null}
+      <View style={styles.content}>{children}</View>
     </View>
   );
 }
 
 const TAIL_WIDTH = moderateScale(15.5, 0.6);
 const TAIL_HEIGHT = moderateScale(17.5, 0.6);
-const tail = { height: TAIL_HEIGHT, position: 'absolute', width: TAIL_WIDTH, zIndex: -1 } as const;
+const tail = { position: 'absolute', zIndex: -1 } as const;
 const STICKS_OUT = moderateScale(-6, 0.5);
 
+const SIDE = moderateScale(10, 2);
+
 const styles = StyleSheet.create({
-  holder: { flexDirection: 'row', marginBottom: moderateScale(7, 2), maxWidth: '80%' },
-  ownHolder: { alignSelf: 'flex-end', marginLeft: 10 },
-  othersHolder: { marginRight: 10 },
   bubble: {
     borderRadius: 10,
     flexDirection: 'row',
-    maxWidth: moderateScale(250, 2),
+    marginBottom: moderateScale(7, 2),
+    maxWidth: '80%',
     paddingBottom: moderateScale(7, 2),
-    paddingHorizontal: moderateScale(10, 2),
+    paddingHorizontal: SIDE,
     paddingTop: moderateScale(5, 2),
     // The tail stays between the bubble and what lies behind it.
     zIndex: 0,
   },
+  own: { marginLeft: 10 },
+  others: { marginRight: 10 },
   ownTail: { ...tail, bottom: 0, right: STICKS_OUT },
-  othersTail: { ...tail, left: STICKS_OUT, top: 0, transform: [{ scaleY: -1 }] },
-  content: { flexShrink: 1 },
+  othersTail: { ...tail, left: STICKS_OUT, top: 0 },
+  content: { flexShrink: 1, maxWidth: moderateScale(250, 2) - 2 * SIDE },
 });

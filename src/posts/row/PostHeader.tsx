@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { shallowEqual, useSelector } from 'react-redux';
-import type { PostRecord } from '@/client/records';
+import type { PostRecord, UserRecord } from '@/client/records';
 import { getConfig } from '@/entities/general/selectors';
 import { fromAutoResponder, isPostPendingOrFailed, isSystemMessage } from '@/entities/posts/helpers';
 import { makeGetCommentCountForPost } from '@/entities/posts/selectors';
@@ -27,20 +27,21 @@ export type PostHeaderProps = {
 export function PostHeader(props: PostHeaderProps) {
   const { post } = props;
   const style = getStyleSheet(useSelector(getTheme));
+  const author = useSelector((state: StoreState) => getUser(state, post.user_id));
   return (
     <View style={[style.row, isPostPendingOrFailed(post) && style.pending]}>
-      <AuthorName {...props} />
-      <AuthorTag post={post} />
+      <AuthorName {...props} author={author} />
+      <AuthorTag post={post} author={author} />
     </View>
   );
 }
 
-const useAuthor = (post: PostRecord) => useSelector((state: StoreState) => getUser(state, post.user_id));
+type Author = { author: UserRecord | undefined };
 
-function AuthorName({ post, isBlocked, shouldRenderReplyButton, renderReplies, onUsernamePress }: PostHeaderProps) {
+function AuthorName(props: PostHeaderProps & Author) {
+  const { post, author, isBlocked, shouldRenderReplyButton, renderReplies, onUsernamePress } = props;
   const intl = useIntl();
   const style = getStyleSheet(useSelector(getTheme));
-  const author = useAuthor(post);
   const [getCommentCount] = useState(makeGetCommentCountForPost);
   const { overridesName, nameDisplay, hasComments } = useSelector(
     (state: StoreState) => ({
@@ -93,9 +94,8 @@ function AuthorName({ post, isBlocked, shouldRenderReplyButton, renderReplies, o
   );
 }
 
-function AuthorTag({ post }: { post: PostRecord }) {
+function AuthorTag({ post, author }: { post: PostRecord } & Author) {
   const theme = useSelector(getTheme);
-  const author = useAuthor(post);
   const isAutomatic = fromAutoResponder(post);
   if (isMadeByWebhook(post) || author?.is_bot) return <BotTag theme={theme} />;
   if (isSystemMessage(post) && !isAutomatic) return null;

@@ -101,8 +101,14 @@ function PostRow(props: PostItemProps & PostBinding) {
   const tint = highlight ? style.highlight : isMarked && highlightPinnedOrFlagged ? style.marked : null;
   const hasHeading = !isOwnerPost && !isMerged;
   return (
-    <View testID="post" style={[style.row, tint, paddingHorizontal(props.isLandscape)]}>
-      <FeedbackTouchable onPress={handlePress} onLongPress={showPostOptions} delayLongPress={LONG_PRESS}>
+    <FeedbackTouchable
+      testID="post"
+      onPress={handlePress}
+      onLongPress={showPostOptions}
+      delayLongPress={LONG_PRESS}
+      style={[style.row, tint, paddingHorizontal(props.isLandscape)]}
+    >
+      {isMarked && (
         <PostPreHeader
           isConsecutive={isMerged}
           isFlagged={isFlagged}
@@ -112,55 +118,55 @@ function PostRow(props: PostItemProps & PostBinding) {
           skipFlaggedHeader={skipFlaggedHeader}
           skipPinnedHeader={skipPinnedHeader}
         />
-        <View style={[style.container, props.style, !isOwnerPost && isMerged && style.merged]}>
-          {!isOwnerPost && isMerged && <View style={style.gutter} />}
-          {hasHeading && (
-            <View style={[style.picture, isPostPendingOrFailed(post) && style.pending]}>
-              <PostProfilePicture post={post} isUserBlocked={isBlocked} onViewUserProfile={viewUserProfile} />
-            </View>
-          )}
-          <View style={style.rightColumn}>
-            {hasHeading && (
-              <PostHeader
-                post={post}
-                isBlocked={isBlocked}
-                shouldRenderReplyButton={props.shouldRenderReplyButton}
-                renderReplies={props.renderReplies}
-                onUsernamePress={pressUsername}
-              />
-            )}
-            <PostBody
-              ref={body}
-              post={post}
-              channelIsReadOnly={channelIsReadOnly}
-              commentedOnPost={props.commentedOnPost}
-              highlight={highlight}
-              isBlocked={isBlocked}
-              isFlagged={isFlagged}
-              isLastPost={props.isLastPost}
-              isOwnerPost={isOwnerPost}
-              isReplyPost={isReplyPost}
-              location={props.location}
-              managedConfig={props.managedConfig}
-              replyBarStyle={
-                isReplyPost && [
-                  style.replyBar,
-                  props.isLastReply && style.replyBarLast,
-                  props.isCommentMention && style.commentMention,
-                ]
-              }
-              showFullDate={props.showFullDate}
-              showLongPost={props.showLongPost}
-              onFailedPostPress={handleFailedPostPress}
-              onHashtagPress={props.onHashtagPress}
-              onPermalinkPress={props.onPermalinkPress}
-              onPress={handlePress}
-            />
-            {/* The reactions stand here, except in search results and in the card of a long post. */}
+      )}
+      <View style={[style.container, props.style, !isOwnerPost && isMerged && style.merged]}>
+        {!isOwnerPost && isMerged && <View style={style.gutter} />}
+        {hasHeading && (
+          <View style={[style.picture, isPostPendingOrFailed(post) && style.pending]}>
+            <PostProfilePicture post={post} isUserBlocked={isBlocked} onViewUserProfile={viewUserProfile} />
           </View>
+        )}
+        <View style={style.rightColumn}>
+          {hasHeading && (
+            <PostHeader
+              post={post}
+              isBlocked={isBlocked}
+              shouldRenderReplyButton={props.shouldRenderReplyButton}
+              renderReplies={props.renderReplies}
+              onUsernamePress={pressUsername}
+            />
+          )}
+          <PostBody
+            ref={body}
+            post={post}
+            channelIsReadOnly={channelIsReadOnly}
+            commentedOnPost={props.commentedOnPost}
+            highlight={highlight}
+            isBlocked={isBlocked}
+            isFlagged={isFlagged}
+            isLastPost={props.isLastPost}
+            isOwnerPost={isOwnerPost}
+            isReplyPost={isReplyPost}
+            location={props.location}
+            managedConfig={props.managedConfig}
+            replyBarStyle={
+              isReplyPost && [
+                style.replyBar,
+                props.isLastReply && style.replyBarLast,
+                props.isCommentMention && style.commentMention,
+              ]
+            }
+            showFullDate={props.showFullDate}
+            showLongPost={props.showLongPost}
+            onFailedPostPress={handleFailedPostPress}
+            onHashtagPress={props.onHashtagPress}
+            onPermalinkPress={props.onPermalinkPress}
+            onPress={handlePress}
+          />
+          {/* The reactions stand here, except in search results and in the card of a long post. */}
         </View>
-      </FeedbackTouchable>
-    </View>
+      </View>
+    </FeedbackTouchable>
   );
 }
 

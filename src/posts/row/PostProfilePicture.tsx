@@ -1,4 +1,4 @@
-import { Image, View } from 'react-native';
+import { Image, Pressable, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Client4 } from '@/client/client4';
 import { ViewTypes } from '@/client/constants/views';
@@ -12,10 +12,11 @@ import { isMadeByWebhook } from '@/posts/row/webhook';
 import type { StoreState } from '@/store/state';
 import { AppLogo } from '@/ui/icons/AppLogo';
 import { ProfilePicture } from '@/ui/people/ProfilePicture';
-import { Touchable } from '@/ui/touch/Touchable';
 
 const WEBHOOK = require('../../../assets/images/icons/webhook.jpg');
 const UNKNOWN = require('../../../assets/images/profile.jpg');
+
+const HIT_SLOP = 6;
 
 export type PostProfilePictureProps = {
   post: PostRecord;
@@ -57,9 +58,9 @@ export function PostProfilePicture({
   if (isWebhook || !onViewUserProfile) return picture;
   // The name beside it does the same and is the one that screen readers find.
   return (
-    <Touchable aria-hidden focusable={false} onPress={onViewUserProfile}>
+    <Pressable aria-hidden focusable={false} hitSlop={HIT_SLOP} onPress={onViewUserProfile}>
       {picture}
-    </Touchable>
+    </Pressable>
   );
 }
 

@@ -1,5 +1,6 @@
 import { test as base, expect, type Page } from '@playwright/test';
 import { type StartedServer, startServer, type TestServer } from '../server/test-client';
+import { appTesting } from './helpers';
 
 export const test = base.extend<{ app: Page; seeded: undefined }, { server: TestServer }>({
   /** The worker's own local server, with its test controls. */
@@ -26,9 +27,7 @@ export const test = base.extend<{ app: Page; seeded: undefined }, { server: Test
   /** The app with its first screen. Tests that need another start open `page` themselves. */
   app: async ({ page, server }, use) => {
     await page.goto(server.url);
-    await page.waitForFunction(
-      () => 'appTesting' in globalThis && (globalThis.platformTesting?.navigation?.ids().length ?? 0) > 0,
-    );
+    await appTesting(page);
     await use(page);
   },
 

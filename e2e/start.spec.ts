@@ -27,8 +27,13 @@ test('the first start opens the welcome screen, or the choice of a server', asyn
 test('the second start shows the tabs at once and loads the session anew', async ({ app, server }) => {
   await signIn(app);
   await server.changeRecord('user', sid('user', 'anna'), { nickname: 'Anna of the harbour' });
-  await server.delay({ method: 'GET', path: '/users/me', ms: 1500 });
-  const late = app.waitForResponse((response) => response.url().endsWith('/api/v4/users/me'));
+  await server.delay({ method: 'GET', path: '/users/me', ms: 4000 });
+  let isAnswered = false;
+  const late = app
+    .waitForResponse((response) => response.url().endsWith('/api/v4/users/me'))
+    .then(() => {
+      isAnswered = true;
+    });
   await app.reload();
   await expect(app.getByTestId('tab-3')).toBeVisible();
   const nickname = () =>
@@ -36,7 +41,7 @@ test('the second start shows the tabs at once and loads the session anew', async
       const { appTesting: testing } = globalThis;
       return testing?.selectors.users.getCurrentUser(testing.store.getState())?.nickname;
     });
-  expect(await nickname()).not.toBe('Anna of the harbour');
+  expect(isAnswered).toBe(false);
   await late;
   await expect.poll(nickname).toBe('Anna of the harbour');
 

@@ -15,7 +15,4 @@ function EmptyScreen({ name }: { name: string }) {
 /** Stands in for a screen that is still to be built, and says which. */
 export const emptyScreen = (name: string) => () => <EmptyScreen name={name} />;
 
-/** Until the home tabs have a title of their own. */
-export const EmptyTitle = () => <Text style={{ color: useSelector(getTheme).colors.textHighlighted }}>Brevlo</Text>;
-
 const styles = StyleSheet.create({ screen: { flex: 1, alignItems: 'center', justifyContent: 'center' } });

@@ -30,6 +30,7 @@ import { navigateToTeamsPage } from '@/shell/teams-page';
 import { init as startAnalytics, stopAnalytics } from '@/shell/telemetry';
 import { autoUpdateTimezone, getDeviceTimezoneAsync, isTimezoneEnabled } from '@/shell/time-zone';
 import { selectDefaultChannel } from '@/shell/views/channel';
+import { waitForHydration } from '@/store/persistence/hydration';
 
 /** Back within this time, the person need not unlock the app again. */
 const PASSCODE_GRACE = 5000;
@@ -122,7 +123,10 @@ class Handler {
   }
 
   async setUserTimezone(): Promise<void> {
-    const { dispatch, getState } = getStore();
+    const store = getStore();
+    // At the start nobody is signed in before the stored state is back.
+    await new Promise<void>((resolve) => waitForHydration(store, resolve));
+    const { dispatch, getState } = store;
     if (!isTimezoneEnabled(getState()) || !getCurrentUserId(getState())) return;
     await dispatch(autoUpdateTimezone(await getDeviceTimezoneAsync()));
   }

@@ -30,8 +30,10 @@ export const MarkdownEmoji = memo(function MarkdownEmoji(props: MarkdownEmojiPro
   const renderer = new MarkdownRenderer({
     renderers: {
       text: ({ literal }) => <Text style={style}>{literal}</Text>,
-      emoji: ({ emojiName, literal }) => <EmojiView emojiName={emojiName} literal={literal} textStyle={style} />,
-      paragraph: ({ children }) => <View style={styles.block}>{children}</View>,
+      emoji: ({ emojiName, literal }) => (
+        <EmojiView emojiName={emojiName} literal={literal} textStyle={style} isBlock />
+      ),
+      paragraph: ({ children }) => <View style={[styles.block, { alignItems: 'center' }]}>{children}</View>,
       editedIndicator: ({ context }) => <EditedIndicator context={context} style={baseTextStyle} />,
     },
   });

@@ -65,7 +65,7 @@ test.each<[string, string, Partial<MarkdownViewProps>?]>([
 
 test('a long code block shows four lines and opens as a whole', () => {
   const code = 'a\nb\nc\nd\ne';
-  expect(draw(`\`\`\`CPP\n${code}\n\`\`\``).textContent).toBe('1\n2\n3\n4abcd+1 more lineC++');
+  expect(draw(`\`\`\`CPP\n${code}\n\`\`\``).textContent).toBe('1\n2\n3\n4C++abcd+1 more line');
   fireEvent.click(screen.getByText('b'));
   expect(goToScreen).toHaveBeenCalledWith('Code', 'C++ Code', { content: code });
 });

@@ -4,6 +4,7 @@ import type { Theme } from '@/entities/preferences/theme';
 import { Text } from '@/platform/text';
 import { EmojiView } from '@/ui/emoji/EmojiView';
 import { FormattedText } from '@/ui/FormattedText';
+import { getMarkdownTextStyles } from '@/ui/styles/markdown-styles';
 import { AtMention } from './AtMention';
 import { MarkdownBlockQuote } from './blocks/MarkdownBlockQuote';
 import { MarkdownCodeBlock } from './blocks/MarkdownCodeBlock';
@@ -17,7 +18,7 @@ import { MarkdownHashtag } from './links/MarkdownHashtag';
 import { MarkdownLink } from './links/MarkdownLink';
 import { MarkdownRenderer, type Renderers } from './MarkdownRenderer';
 import type { MarkdownViewProps } from './MarkdownView';
-import { computeTextStyle } from './text-style';
+import { computeTextStyle, type TextStyles } from './text-style';
 
 const { forwardChildren } = MarkdownRenderer;
 
@@ -25,10 +26,20 @@ const lineFeed = () => <Text>{'\n'}</Text>;
 
 /** One function for each kind of node, for the props that the view has now. */
 export function makeNodeRenderers(props: MarkdownViewProps, theme: Theme): Renderers {
-  const { baseTextStyle, textStyles = {}, blockStyles = {} } = props;
+  const { baseTextStyle, blockStyles = {} } = props;
+  const own = { base: baseTextStyle, textStyles: props.textStyles ?? {} };
+  // A table lies on the colour of the page, whatever the message around it lies on.
+  const inTable = {
+    base: [baseTextStyle, { color: theme.colors.textHighlighted }],
+    textStyles: getMarkdownTextStyles(theme),
+  };
 
-  const styleFor = (context: readonly string[], base: StyleProp<TextStyle> = baseTextStyle) =>
-    computeTextStyle(base, context, textStyles);
+  const lookIn = (context: readonly string[]): { base: StyleProp<TextStyle>; textStyles: TextStyles } =>
+    context.includes('table') ? inTable : own;
+  const styleFor = (context: readonly string[]) => {
+    const { base, textStyles } = lookIn(context);
+    return computeTextStyle(base, context, textStyles);
+  };
 
   // The description of a picture takes the look of the text that it becomes part of.
   const text = (literal: string, context: readonly string[]): ReactNode => (
@@ -41,7 +52,10 @@ export function makeNodeRenderers(props: MarkdownViewProps, theme: Theme): Rende
     strong: forwardChildren,
     del: forwardChildren,
     mention_highlight: forwardChildren,
-    code: ({ literal, context }) => <Text style={styleFor(context, [baseTextStyle, textStyles.code])}>{literal}</Text>,
+    code: ({ literal, context }) => {
+      const { base, textStyles } = lookIn(context);
+      return <Text style={computeTextStyle([base, textStyles.code], context, textStyles)}>{literal}</Text>;
+    },
     link: ({ href, children }) => (
       <MarkdownLink href={href} onPermalinkPress={props.onPermalinkPress}>
         {children}
@@ -55,7 +69,7 @@ export function makeNodeRenderers(props: MarkdownViewProps, theme: Theme): Rende
       // Lifted pictures have nothing around them; the others stand in a text, of a table for the most part.
       if (context.length > 0) {
         return (
-          <MarkdownTableImage source={src} textStyle={[styleFor(context), textStyles.link]}>
+          <MarkdownTableImage source={src} textStyle={[styleFor(context), lookIn(context).textStyles.link]}>
             {children}
           </MarkdownTableImage>
         );
@@ -67,7 +81,7 @@ export function makeNodeRenderers(props: MarkdownViewProps, theme: Theme): Rende
           linkDestination={linkDestination}
           imagesMetadata={props.imagesMetadata}
           isReplyPost={props.isReplyPost}
-          errorTextStyle={[baseTextStyle, textStyles.error]}
+          errorTextStyle={[baseTextStyle, own.textStyles.error]}
         >
           {children}
         </MarkdownImage>
@@ -79,7 +93,7 @@ export function makeNodeRenderers(props: MarkdownViewProps, theme: Theme): Rende
       ) : (
         <AtMention
           mentionName={mentionName}
-          mentionStyle={textStyles.mention}
+          mentionStyle={lookIn(context).textStyles.mention}
           textStyle={styleFor(context)}
           onPostPress={props.onPostPress}
         />
@@ -96,7 +110,7 @@ export function makeNodeRenderers(props: MarkdownViewProps, theme: Theme): Rende
         <MarkdownChannelLink
           channelName={channelName}
           channelMentions={props.channelMentions}
-          linkStyle={textStyles.link}
+          linkStyle={lookIn(context).textStyles.link}
           textStyle={styleFor(context)}
           onChannelLinkPress={props.onChannelLinkPress}
         />
@@ -109,7 +123,11 @@ export function makeNodeRenderers(props: MarkdownViewProps, theme: Theme): Rende
       props.disableHashtags ? (
         text(`#${hashtag}`, context)
       ) : (
-        <MarkdownHashtag hashtag={hashtag} linkStyle={textStyles.link} onHashtagPress={props.onHashtagPress} />
+        <MarkdownHashtag
+          hashtag={hashtag}
+          linkStyle={lookIn(context).textStyles.link}
+          onHashtagPress={props.onHashtagPress}
+        />
       ),
     paragraph: ({ first, children }) =>
       children.length === 0 ? null : (
@@ -125,7 +143,11 @@ export function makeNodeRenderers(props: MarkdownViewProps, theme: Theme): Rende
       </View>
     ),
     codeBlock: ({ literal, language }) => (
-      <MarkdownCodeBlock content={literal.replace(/\n$/, '')} language={language} textStyle={textStyles.codeBlock} />
+      <MarkdownCodeBlock
+        content={literal.replace(/\n$/, '')}
+        language={language}
+        textStyle={own.textStyles.codeBlock}
+      />
     ),
     blockQuote: ({ children, continue: isContinued }) => (
       <MarkdownBlockQuote iconStyle={blockStyles.quoteBlockIcon} continue={isContinued}>

@@ -22,10 +22,19 @@ export type EmojiViewProps = {
   /** As large as the surrounding text when left out. */
   size?: number;
   padding?: number;
+  /** Stands beside texts, not within one. */
+  isBlock?: boolean;
 };
 
 /** One emoji by its name, also within a text. */
-export function EmojiView({ emojiName, literal = `:${emojiName}:`, textStyle, size, padding }: EmojiViewProps) {
+export function EmojiView({
+  emojiName,
+  literal = `:${emojiName}:`,
+  textStyle,
+  size,
+  padding,
+  isBlock,
+}: EmojiViewProps) {
   const customId = useSelector((state: StoreState) => getCustomEmojisByName(state).get(emojiName)?.id);
   const [failedUrl, setFailedUrl] = useState('');
   const standard = getEmojiByName(emojiName);
@@ -43,7 +52,10 @@ export function EmojiView({ emojiName, literal = `:${emojiName}:`, textStyle, si
         resizeMode="contain"
         accessibilityLabel={literal}
         onError={() => setFailedUrl(imageUrl)}
-        style={[{ width: edge, height: edge, margin: padding }, !size && { transform: [{ translateY: edge / 6 }] }]}
+        style={[
+          { width: edge, height: edge, margin: padding },
+          !size && !isBlock && { transform: [{ translateY: edge / 6 }] },
+        ]}
       />
     );
   }

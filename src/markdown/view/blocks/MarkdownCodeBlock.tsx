@@ -50,10 +50,13 @@ export function MarkdownCodeBlock({ content, language = '', textStyle }: Markdow
       </View>
       <View style={style.code}>
         {shown.map((line, index) => (
-          // A line that wrapped would no longer stand beside its number.
-          <Text key={index} numberOfLines={1} style={[style.codeText, textStyle]}>
-            {keepSpaces(line)}
-          </Text>
+          <View key={index} style={style.line}>
+            {index === 0 && languageName !== '' && <Text style={style.language}>{languageName}</Text>}
+            {/* A line that wrapped would no longer stand beside its number. */}
+            <Text numberOfLines={1} style={[style.codeText, textStyle]}>
+              {keepSpaces(line)}
+            </Text>
+          </View>
         ))}
         {hiddenCount > 0 && (
           <FormattedText
@@ -64,11 +67,6 @@ export function MarkdownCodeBlock({ content, language = '', textStyle }: Markdow
           />
         )}
       </View>
-      {languageName !== '' && (
-        <View style={style.language}>
-          <Text style={style.languageText}>{languageName}</Text>
-        </View>
-      )}
     </Touchable>
   );
 }
@@ -82,6 +80,9 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => {
       borderWidth: StyleSheet.hairlineWidth,
       borderColor: line,
       borderRadius: 3,
+      marginVertical: 3,
+      // Messages lie on colours on which the code could not be read.
+      backgroundColor: colors.absoluteLight,
     },
     numbers: {
       width: 21,
@@ -93,15 +94,16 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => {
     },
     number: { fontSize: 12, lineHeight: 18, color: changeOpacity(colors.textHighlighted, 0.5) },
     code: { flex: 1, overflow: 'hidden', paddingHorizontal: 6, paddingVertical: 4 },
-    codeText: { fontSize: 12, lineHeight: 18, color: changeOpacity(colors.textHighlighted, 0.65) },
-    more: { marginTop: 2, fontSize: 11, color: changeOpacity(colors.textHighlighted, 0.4) },
-    language: {
-      position: 'absolute',
-      top: 0,
-      right: 0,
-      paddingHorizontal: 6,
-      backgroundColor: changeOpacity(colors.absoluteLight, 0.8),
+    // The language stands in the corner, and comes first for screen readers.
+    line: { flexDirection: 'row-reverse' },
+    codeText: {
+      flexGrow: 1,
+      flexShrink: 1,
+      fontSize: 12,
+      lineHeight: 18,
+      color: changeOpacity(colors.textHighlighted, 0.65),
     },
-    languageText: { fontSize: 12, color: colors.textHighlighted },
+    more: { marginTop: 2, fontSize: 11, color: changeOpacity(colors.textHighlighted, 0.4) },
+    language: { marginLeft: 12, fontSize: 12, lineHeight: 18, color: colors.textHighlighted },
   };
 });

@@ -136,8 +136,8 @@ export function MarkdownTable({ numColumns, children }: MarkdownTableProps) {
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => {
   const line = changeOpacity(colors.textHighlighted, 0.2);
   return {
-    preview: { paddingRight: 10 },
-    box: { maxHeight: MAX_HEIGHT, flexGrow: 0 },
+    preview: { marginTop: 3, paddingRight: 10 },
+    box: { maxHeight: MAX_HEIGHT, flexGrow: 0, backgroundColor: colors.absoluteLight },
     table: { borderColor: line, borderTopWidth: 1, borderLeftWidth: 1 },
     extraBorders: { borderColor: line, borderRightWidth: 1, borderBottomWidth: 1 },
     row: { flexDirection: 'row' },
@@ -145,11 +145,12 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => {
     cell: { width: CELL_WIDTH, justifyContent: 'flex-start', paddingHorizontal: 10, paddingVertical: 6 },
     cellLine: { borderColor: line, borderRightWidth: 1 },
     rightFade: { position: 'absolute', top: 0, right: 10, width: FADE },
-    bottomFade: { position: 'absolute', bottom: 30, left: 0, height: FADE },
+    bottomFade: { position: 'absolute', bottom: 20, left: 0, height: FADE },
     expand: {
       width: 30,
       height: 30,
-      marginTop: -20,
+      // Higher up it would hide the last number of the table.
+      marginTop: -10,
       borderRadius: 15,
       borderWidth: 1,
       borderColor: line,

@@ -4,6 +4,8 @@ import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
 import { makeStyleSheetFromTheme, useNavigatorStyles } from '@/ui/theme/theme';
 
+const MARGIN = 16;
+
 export interface TableProps {
   componentId: string;
   renderRows: (drawExtraBorders?: boolean) => ReactNode;
@@ -17,7 +19,7 @@ export function Table({ componentId, renderRows, tableWidth }: TableProps) {
   const style = getStyleSheet(theme);
   return (
     <ScrollView style={style.screen}>
-      <ScrollView horizontal contentContainerStyle={{ width: tableWidth }}>
+      <ScrollView horizontal contentContainerStyle={{ width: tableWidth + 2 * MARGIN, padding: MARGIN }}>
         {renderRows(true)}
       </ScrollView>
     </ScrollView>

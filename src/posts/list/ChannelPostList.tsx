@@ -80,6 +80,7 @@ export function ChannelPostList({
           scrollViewNativeID={channelId}
         />
       )}
+      {/* The server's announcement stands here. */}
       <RetryBarIndicator />
     </View>
   );

@@ -1,8 +1,7 @@
-import { type ReactElement, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { type ReactElement, useCallback, useMemo, useRef, useState } from 'react';
 import type { FlatList, LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
-import { EventEmitter } from '@/common/events';
 import { getTheme } from '@/entities/preferences/selectors';
 import { makeExtraData } from '@/posts/list/make-extra-data';
 import { PostListRow } from '@/posts/list/PostListRow';
@@ -10,6 +9,7 @@ import { START_OF_NEW_MESSAGES } from '@/posts/list/row-ids';
 import { makePreparePostIdsForPostList } from '@/posts/list/rows';
 import { useOpeningScroll } from '@/posts/list/useOpeningScroll';
 import { usePermalinks } from '@/posts/list/usePermalinks';
+import { useScrollToBottom } from '@/posts/list/useScrollToBottom';
 import type { PostRowProps } from '@/posts/row/PostItem';
 import { refreshChannelWithRetry } from '@/shell/views/channel-posts';
 import type { StoreState } from '@/store/state';
@@ -47,7 +47,6 @@ export type PostListProps = HandedOn & {
 const LOAD_MORE_DISTANCE = 3.5;
 /** Whoever is so near to the newest post follows new ones. */
 const FOLLOW_DISTANCE = 60;
-const SCROLL_DELAY = 250;
 /** Rows that are drawn before anything shows: a screen full, or as far as the first new message, which is scrolled to. */
 const FIRST_ROWS = 15;
 const MAX_FIRST_ROWS = 60;
@@ -93,7 +92,7 @@ function Rows({
   const openingIndex = rowIds.indexOf(highlightPostId ?? START_OF_NEW_MESSAGES);
   const opening = useOpeningScroll(list, openingIndex);
   const [firstRows] = useState(Math.min(Math.max(FIRST_ROWS, openingIndex + 2), MAX_FIRST_ROWS));
-  useScrollToBottom(list, rowIds);
+  const bottom = useScrollToBottom(list, rowIds.length);
 
   const rowProps = useMemo(
     () => ({
@@ -148,11 +147,17 @@ function Rows({
 
   const handleScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { y } = nativeEvent.contentOffset;
+    bottom.onOffset(y);
     if (y <= 0) return;
     const isUp = lastOffset.current < y;
     lastOffset.current = y;
     const isNearOldest = nativeEvent.contentSize.height - y < LOAD_MORE_DISTANCE * listHeight.current;
     if (isUp && isNearOldest) onLoadMoreUp?.();
+  };
+
+  const handleScrollBeginDrag = () => {
+    opening.onScrolledByUser();
+    bottom.onScrolledByUser();
   };
 
   const handleRefresh = () => {
@@ -183,7 +188,7 @@ function Rows({
       onContentSizeChange={handleContentSizeChange}
       onLayout={handleLayout}
       onScroll={handleScroll}
-      onScrollBeginDrag={opening.onScrolledByUser}
+      onScrollBeginDrag={handleScrollBeginDrag}
       onScrollToIndexFailed={opening.onScrollToIndexFailed}
       scrollEventThrottle={60}
       refreshing={refreshing}
@@ -195,23 +200,3 @@ function Rows({
 
 // The list is upside down.
 const NEWEST_EDGE = { paddingTop: 5 };
-
-/** Shows the message that was just sent. It moves the list once the post has its place, not while it is coming in. */
-function useScrollToBottom(list: { current: FlatList<string> | null }, rowIds: string[]): void {
-  const isAsked = useRef(false);
-  const lastCount = useRef(rowIds.length);
-  useEffect(
-    () =>
-      EventEmitter.on('scroll-to-bottom', () => {
-        isAsked.current = true;
-      }),
-    [],
-  );
-  useEffect(() => {
-    const isSettled = lastCount.current === rowIds.length;
-    lastCount.current = rowIds.length;
-    if (!isAsked.current || !isSettled) return;
-    isAsked.current = false;
-    setTimeout(() => list.current?.scrollToOffset({ animated: true, offset: 0 }), SCROLL_DELAY);
-  });
-}

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { openApp } from '@/auth/sign-in/completion';
+import { EmailField } from '@/auth/sign-in/EmailField';
 import { getLoginErrorMessage, isTokenExpected } from '@/auth/sign-in/login-errors';
 import { PasswordField } from '@/auth/sign-in/PasswordField';
 import { SignInForm } from '@/auth/sign-in/SignInForm';
@@ -22,7 +23,7 @@ import { flashMessage, goToScreen, resetToScreen } from '@/shell/navigation';
 import { loadServerConfig } from '@/shell/root-actions';
 import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
-import { FormTextInput, type FormTextInputHandle } from '@/ui/forms/FormTextInput';
+import type { FormTextInputHandle } from '@/ui/forms/FormTextInput';
 import { Button } from '@/ui/kit/Button';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 import { Touchable } from '@/ui/touch/Touchable';
@@ -98,15 +99,7 @@ export function Login() {
       onOther={goToCreateAccountScreen}
       busy={busy}
     >
-      <FormTextInput
-        inputRef={loginRef}
-        onChangeText={setLoginId}
-        placeholder={intl.formatMessage({ id: 'login.email', defaultMessage: 'Email' })}
-        keyboardType="email-address"
-        autoComplete="email"
-        returnKeyType="next"
-        onSubmitEditing={() => passwordRef.current?.focus()}
-      />
+      <EmailField inputRef={loginRef} onChangeText={setLoginId} onNext={() => passwordRef.current?.focus()} />
       <PasswordField
         inputRef={passwordRef}
         onChangeText={setPassword}

@@ -69,6 +69,7 @@ export function MFA({ componentId, loginId, password }: MFAProps) {
       <ErrorText error={error} />
       <TextInputWithLocalizedPlaceholder
         ref={field}
+        autoFocus
         value={token}
         onChangeText={handleInput}
         onSubmitEditing={submit}

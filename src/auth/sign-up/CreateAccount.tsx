@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { getErrorText } from '@/auth/error-text';
+import { EmailField } from '@/auth/sign-in/EmailField';
 import { PasswordField } from '@/auth/sign-in/PasswordField';
 import { SignInForm } from '@/auth/sign-in/SignInForm';
 import { TextLink } from '@/auth/TextLink';
@@ -16,7 +17,7 @@ import { sendVerificationEmail } from '@/entities/users/actions';
 import { useIntl } from '@/i18n/IntlProvider';
 import { flashMessage, goToScreen, resetToScreen } from '@/shell/navigation';
 import { FormattedText } from '@/ui/FormattedText';
-import { FormTextInput, type FormTextInputHandle } from '@/ui/forms/FormTextInput';
+import type { FormTextInputHandle } from '@/ui/forms/FormTextInput';
 import { Button } from '@/ui/kit/Button';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 
@@ -56,14 +57,7 @@ export function CreateAccount() {
       busy={loading}
       backgroundColor={theme.colors.absoluteLight}
     >
-      <FormTextInput
-        onChangeText={setEmail}
-        placeholder={intl.formatMessage({ id: 'login.email', defaultMessage: 'Email' })}
-        keyboardType="email-address"
-        autoComplete="email"
-        returnKeyType="next"
-        onSubmitEditing={() => passwordRef.current?.focus()}
-      />
+      <EmailField onChangeText={setEmail} onNext={() => passwordRef.current?.focus()} />
       <PasswordField
         inputRef={passwordRef}
         onChangeText={setPassword}

@@ -85,6 +85,7 @@ export function Walkthrough({ footerHeight }: { footerHeight: number }) {
               <FormattedText
                 id={titleId}
                 values={{ highlight: <FormattedText id={titleHightlightId} style={style.highlight} /> }}
+                accessibilityRole="header"
                 style={style.title}
               />
               <FormattedText id={descriptionId} style={style.description} />

@@ -1,26 +1,17 @@
 import { ActivityIndicator, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { themes } from '@/entities/preferences/theme';
-import type { MessageValues } from '@/i18n/formatter';
 import { FormattedText } from '@/ui/FormattedText';
 import { AppIcon } from '@/ui/icons/AppIcon';
-import { BUTTON_TYPE } from '@/ui/kit/Button';
+import { BUTTON_TYPE, type ButtonProps } from '@/ui/kit/Button';
 import { Row } from '@/ui/kit/Row';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 import { Touchable } from '@/ui/touch/Touchable';
 
-export type TextButtonProps = {
-  onPress?: () => void;
-  /** Shows a spinner in place of the chevron and takes no presses. */
-  loading?: boolean;
-  disabled?: boolean;
-  id: string;
-  defaultMessage?: string;
-  values?: MessageValues;
+/** Here `loading` shows a spinner in place of the chevron. */
+export type TextButtonProps = Omit<ButtonProps, 'theme'> & {
   containerStyle?: StyleProp<ViewStyle>;
   iconStyle?: TextStyle;
   style?: StyleProp<TextStyle>;
-  type?: number;
-  testID?: string;
 };
 
 const { colors } = themes.default;

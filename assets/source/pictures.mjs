@@ -265,6 +265,14 @@ const CHANNELS = {
   remote: ['house-line', '#3B6FD4'],
   reviews: ['star', '#F55536'],
   nightshift: ['moon-stars', '#00718F'],
+  bulletin: ['newspaper', '#00AAB4'],
+  general: ['megaphone', '#00AAB4'],
+  random: ['dice-five', '#7A5AF8'],
+  samples: ['swatches', '#3B6FD4'],
+  cafeteria: ['fork-knife', '#C2410C'],
+  'hiring-desk': ['identification-badge', '#2E9E5B'],
+  'photo-club': ['camera', '#B83280'],
+  mentors: ['student', '#F55536'],
 };
 
 const stickers = JSON.parse(fs.readFileSync('node_modules/@iconify-json/fluent-emoji-flat/icons.json', 'utf8'));

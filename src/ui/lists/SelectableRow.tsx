@@ -1,4 +1,4 @@
-import { memo, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppIcon } from '@/ui/icons/AppIcon';
 import { paddingLeft } from '@/ui/layout/insets';
@@ -15,7 +15,7 @@ export type SelectableRowProps = {
   testID?: string;
 };
 
-export const SelectableRow = memo(function SelectableRow({
+export function SelectableRow({
   onPress,
   enabled = true,
   selectable = false,
@@ -45,7 +45,7 @@ export const SelectableRow = memo(function SelectableRow({
       </View>
     </ConditionalTouchable>
   );
-});
+}
 
 const styles = StyleSheet.create({
   touchable: { flex: 1, overflow: 'hidden' },

@@ -64,8 +64,9 @@ export function useSelectorRows<T>(source: SelectorSource<T>) {
         if (source.showsSearch) showLoading(true);
         const { data } = await source.search(wanted);
         // The user may have typed on: only the newest term has a say.
-        if (now.current.term === term) setResults(data ?? NO_ROWS);
-        if (source.showsSearch) showLoading(false);
+        const { term: newest } = now.current;
+        if (newest === term) setResults(data ?? NO_ROWS);
+        if (source.showsSearch && (newest === term || !newest)) showLoading(false);
       }, General.SEARCH_TIMEOUT_MILLISECONDS),
     [showLoading],
   );

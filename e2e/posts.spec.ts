@@ -37,6 +37,22 @@ test('older posts are loaded up to the first one, also after a load has failed',
   await expect(posts(app).getByTestId('load-more-posts')).toHaveCount(0);
 });
 
+test('a channel opens at the first of many new messages', async ({ page, server }) => {
+  const channel_id = sid('chan', 'commons random');
+  for (let number = 1; number <= 30; number++) {
+    await server.as('ben', 'POST', '/posts', {
+      channel_id,
+      message: `News ${number}`,
+      create_at: 0,
+      pending_post_id: `${number}`,
+    });
+  }
+  await page.goto(server.url);
+  await openChannel(page, 'Random');
+  await expect(posts(page).getByText('News 1', { exact: true })).toBeInViewport();
+  await expect(posts(page).getByText('News 30', { exact: true })).not.toBeInViewport();
+});
+
 test('what is being read stays in its place while others write and older posts come', async ({ app, server }) => {
   await openChannel(app, 'General');
   await expect(async () => {

@@ -1,4 +1,5 @@
 import type { ConfigType } from 'dayjs';
+import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
 import type { TextProps } from '@/platform/text/types';
 import { inZone } from '@/posts/dates/dayjs';
@@ -12,5 +13,7 @@ export type DateTextProps = Omit<TextProps, 'children'> & {
 };
 
 export function DateText({ value, format = DATE_FORMAT, timeZone, ...textProps }: DateTextProps) {
+  // Another language has other names for days and for the halves of a day.
+  useIntl();
   return <Text {...textProps}>{inZone(value, timeZone).format(format)}</Text>;
 }

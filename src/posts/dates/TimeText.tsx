@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, TextStyle } from 'react-native';
+import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
 import { inZone } from '@/posts/dates/dayjs';
 
@@ -15,6 +16,8 @@ export type TimeTextProps = {
 export const timeFormat = (hour12?: boolean): string => (hour12 ? 'hh:mm A' : 'HH:mm');
 
 export function TimeText({ value, timeZone, hour12, style, children }: TimeTextProps) {
+  // Another language has other names for days and for the halves of a day.
+  useIntl();
   const text = inZone(value, timeZone).format(timeFormat(hour12));
   return children ? children(text) : <Text style={style}>{text}</Text>;
 }

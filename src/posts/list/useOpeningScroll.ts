@@ -15,15 +15,22 @@ export function useOpeningScroll(list: RefObject<FlatList<string> | null>, index
   const target = useRef(index);
   const isDone = useRef(false);
   const hasLayout = useRef(false);
-  const tries = useRef(0);
+  const isHeld = useRef(false);
+  const failures = useRef(0);
   const frame = useRef(0);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   const scrollToIndex = useCallback(() => {
     if (isDone.current || !hasLayout.current || target.current <= 0) return;
     isDone.current = true;
-    frame.current = requestAnimationFrame(() => {
+    const scroll = () =>
       list.current?.scrollToIndex({ animated: false, index: target.current, viewOffset: 0, viewPosition: 1 });
+    frame.current = requestAnimationFrame(() => {
+      const before = failures.current;
+      scroll();
+      if (failures.current !== before) return;
+      // Rows that were laid out in the meantime may have moved it away again.
+      timer.current = setTimeout(() => !isHeld.current && scroll(), TRY_AGAIN);
     });
   }, [list]);
 
@@ -47,16 +54,16 @@ export function useOpeningScroll(list: RefObject<FlatList<string> | null>, index
     }, [scrollToIndex]),
     onScrolledByUser: useCallback(() => {
       isDone.current = true;
-      tries.current = MAX_TRIES;
+      isHeld.current = true;
     }, []),
     onScrollToIndexFailed: useCallback(
       ({ averageItemLength }: Failure) => {
-        tries.current += 1;
-        if (tries.current > MAX_TRIES) return;
+        failures.current += 1;
+        if (isHeld.current || failures.current > MAX_TRIES) return;
         // The rows around the place where it should be are laid out next.
         list.current?.scrollToOffset({ animated: false, offset: averageItemLength * target.current });
         timer.current = setTimeout(() => {
-          isDone.current = tries.current >= MAX_TRIES;
+          isDone.current = isHeld.current;
           scrollToIndex();
         }, TRY_AGAIN);
       },

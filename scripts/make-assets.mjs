@@ -95,6 +95,18 @@ function emojis() {
   write('src/common/emojis.json', JSON.stringify(table));
 }
 
+/** Each type of file with its extensions, under the part of its name before the slash. */
+function mimeTypes() {
+  const table = {};
+  for (const [type, { extensions }] of Object.entries(json('node_modules/mime-db/db.json'))) {
+    if (!extensions?.length) continue;
+    const [group, name] = type.split('/');
+    table[group] ??= {};
+    table[group][name] = extensions.join(' ');
+  }
+  write('src/common/mime-types.json', `${JSON.stringify(table, null, 2)}\n`);
+}
+
 const sounds = { chime: [880, 1320], drop: [660, 440], knock: [220, 220] };
 
 /** Three short notification sounds, each two sine tones. */
@@ -128,5 +140,6 @@ function tones() {
 await pictures();
 await fonts();
 emojis();
+mimeTypes();
 tones();
-console.log('The pictures, fonts, animations, sounds and the emoji table are made.');
+console.log('The pictures, fonts, animations, sounds and the tables of emojis and file types are made.');

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef } from 'react';
+import { memo, useCallback, useEffect, useRef } from 'react';
 import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
@@ -30,7 +30,7 @@ export type ChannelPostListProps = {
 const goToThread = () => dismiss();
 
 /** The posts of the open channel, with what loads more of them and what tells of a failure. */
-export function ChannelPostList({
+export const ChannelPostList = memo(function ChannelPostList({
   channelId,
   postIds,
   lastViewedAt,
@@ -84,7 +84,7 @@ export function ChannelPostList({
       <RetryBarIndicator />
     </View>
   );
-}
+});
 
 /**
  * Loads the posts before the oldest one, one page at a time and no further than there are any. Another channel does not

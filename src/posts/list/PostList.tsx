@@ -15,10 +15,7 @@ import { refreshChannelWithRetry } from '@/shell/views/channel-posts';
 import type { StoreState } from '@/store/state';
 import { List } from '@/ui/lists/List';
 
-type HandedOn = Omit<
-  PostRowProps,
-  'previousPostId' | 'nextPostId' | 'beforePrevPostId' | 'managedConfig' | 'onPress' | 'onPermalinkPress'
->;
+type HandedOn = Omit<PostRowProps, 'previousPostId' | 'nextPostId' | 'managedConfig' | 'onPress' | 'onPermalinkPress'>;
 
 export type PostListProps = HandedOn & {
   /** The newest first. */
@@ -122,7 +119,6 @@ function Rows({
       <PostListRow
         rowId={item}
         previousPostId={rowIds[index + 1] ?? null}
-        beforePrevPostId={rowIds[index + 2] ?? null}
         nextPostId={rowIds[index - 1] ?? null}
         highlight={item === highlightPostId}
         // Only the date stands above it, so there may be older new messages that are not loaded.

@@ -8,7 +8,7 @@ import { makeGenerateCombinedPost } from '@/posts/list/user-activity';
 import { PostItem, type PostItemProps, type PostRowProps } from '@/posts/row/PostItem';
 import type { StoreState } from '@/store/state';
 
-type PostListRowProps = Pick<PostRowProps, 'previousPostId' | 'beforePrevPostId' | 'nextPostId'> & {
+type PostListRowProps = Pick<PostRowProps, 'previousPostId' | 'nextPostId'> & {
   rowId: string;
   highlight: boolean;
   isNearOldest: boolean;

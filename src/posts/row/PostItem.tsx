@@ -30,7 +30,6 @@ export type PostRowProps = {
   /** The rows around this one, of any kind; null at the end of the list. */
   previousPostId?: string | null;
   nextPostId?: string | null;
-  beforePrevPostId?: string | null;
   /** Shows which posts belong to one thread. */
   renderReplies?: boolean;
   isSearchResult?: boolean;
@@ -71,7 +70,8 @@ export function PostItem(props: PostItemProps) {
 }
 
 function PostRow(props: PostItemProps & PostBinding) {
-  const { post, isOwnerPost, isMerged, isBlocked, isFlagged, isReplyPost, channelIsReadOnly } = withReply(props);
+  const { post, isOwnerPost, isMerged, isBlocked, isFlagged, channelIsReadOnly } = props;
+  const isReplyPost = isReply(props);
   const { highlight, highlightPinnedOrFlagged = true, skipFlaggedHeader, skipPinnedHeader } = props;
   const dispatch = useDispatch<Dispatch>();
   const style = getStyleSheet(useSelector(getTheme));
@@ -171,11 +171,8 @@ function PostRow(props: PostItemProps & PostBinding) {
 }
 
 /** A deleted reply is still one; a hint that only this device shows is not. */
-const withReply = <T extends PostItemProps & PostBinding>(props: T) => {
-  const { post, renderReplies } = props;
-  const isShownOnlyHere = isPostEphemeral(post) && post.state !== Posts.POST_DELETED;
-  return { ...props, isReplyPost: Boolean(renderReplies && post.root_id) && !isShownOnlyHere };
-};
+const isReply = ({ post, renderReplies }: PostItemProps & PostBinding): boolean =>
+  Boolean(renderReplies && post.root_id) && (post.state === Posts.POST_DELETED || !isPostEphemeral(post));
 
 /** What a tap does depends on whether the post can be answered. Hints and deleted posts go away. */
 function usePostPress({ post, onPress, onReplyPress, commentedOnPost, showLongPost }: PostItemProps & PostBinding) {

@@ -18,16 +18,15 @@ type Neighbours = {
   next: PostRecord | undefined;
 };
 
-export type ThreadPlace = { isFirstReply: boolean; isLastReply: boolean; showsRoot: boolean };
+export type ThreadPlace = { isLastReply: boolean; showsRoot: boolean };
 
 /** Where a post stands in the run of replies that it is part of. A run that begins shows what it answers. */
 export function getThreadPlace(post: PostRecord, neighbours: Neighbours): ThreadPlace {
   const { renderReplies, previousPostId, previous, next } = neighbours;
   const { root_id } = post;
-  if (!renderReplies || !root_id) return { isFirstReply: true, isLastReply: true, showsRoot: false };
+  if (!renderReplies || !root_id) return { isLastReply: true, showsRoot: false };
   const followsThread = previous !== undefined && (previous.id === root_id || previous.root_id === root_id);
   return {
-    isFirstReply: !previousPostId || !followsThread,
     isLastReply: next?.root_id !== root_id,
     showsRoot: Boolean(previousPostId) && !followsThread,
   };

@@ -26,12 +26,12 @@ test('a run of replies shows once what it answers', () => {
   const other = makePost('other');
   const place = (previousPostId: string | null, previous?: PostRecord, next?: PostRecord) =>
     Object.values(getThreadPlace(reply, { renderReplies: true, previousPostId, previous, next }));
-  // Whether it is the first, the last, and whether the root is quoted.
-  expect(place('before', before, before)).toEqual([false, false, false]);
-  expect(place('root', makePost('root'))).toEqual([false, true, false]);
-  expect(place('date-5')).toEqual([true, true, true]);
-  expect(place('other', other, other)).toEqual([true, true, true]);
-  expect(place(null)).toEqual([true, true, false]);
+  // Whether it is the last, and whether the root is quoted.
+  expect(place('before', before, before)).toEqual([false, false]);
+  expect(place('root', makePost('root'))).toEqual([true, false]);
+  expect(place('date-5')).toEqual([true, true]);
+  expect(place('other', other, other)).toEqual([true, true]);
+  expect(place(null)).toEqual([true, false]);
 });
 
 test('a message that is too long on its way counts as failed', () => {

@@ -1,4 +1,4 @@
-import { getOrigin, getRetryTime, WebSocketConnection } from '@/shell/websocket-client';
+import { getOrigin, getRetryTime, getSocketServer, WebSocketConnection } from '@/shell/websocket-client';
 
 type Line = {
   url: string;
@@ -132,4 +132,19 @@ test('needs an address that it can use', async () => {
     'websocket must have connection url',
   );
   await expect(client.initialize('secret')).rejects.toThrow('websocket failed to parse origin from ');
+});
+
+test('the token leaves for another address only when that is encrypted', () => {
+  const chosen = (server: string, named?: string) => (getSocketServer(server, named) === named ? 'named' : 'server');
+  for (const [server, named, expected] of [
+    ['https://chat.example', undefined, 'server'],
+    ['https://chat.example', 'wss://live.example:8443', 'named'],
+    ['https://chat.example', 'ws://live.example', 'server'],
+    ['https://chat.example', 'ws://chat.example', 'server'],
+    ['http://chat.example', 'ws://chat.example:8065', 'named'],
+    ['http://chat.example', 'ws://chat.example:x@live.example', 'server'],
+    ['http://chat.example', 'live.example', 'server'],
+  ] as const) {
+    expect([server, named, chosen(server, named)]).toEqual([server, named, expected]);
+  }
 });

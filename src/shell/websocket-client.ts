@@ -27,6 +27,26 @@ export function getOrigin(url: string): string | null {
   return isAndroid && (port === '80' || port === '443') ? `${scheme}:${host}` : origin;
 }
 
+const parseUrl = (url: string): URL | null => {
+  try {
+    return new URL(url);
+  } catch {
+    return null;
+  }
+};
+
+/**
+ * The server may name another address for the live connection. The first message holds the session's token, so in the
+ * clear it goes only to the host that gets the token in the clear anyway.
+ */
+export function getSocketServer(serverUrl: string, named = ''): string {
+  const server = parseUrl(serverUrl);
+  const address = parseUrl(named);
+  const isEncrypted = address?.protocol === 'wss:' || address?.protocol === 'https:';
+  const isOpenServer = server?.protocol === 'http:' && server.hostname === address?.hostname;
+  return isEncrypted || isOpenServer ? named : serverUrl;
+}
+
 function parse(text: string): unknown {
   try {
     return JSON.parse(text);

@@ -6,7 +6,7 @@ import { doFirstConnect, doReconnect } from '@/shell/live/catch-up';
 import { handleEvent } from '@/shell/live/events';
 import { toServerEvent } from '@/shell/live/frame';
 import { forgetFeedLoad } from '@/shell/live/posts';
-import { type ConnectOptions, WebSocketClient } from '@/shell/websocket-client';
+import { type ConnectOptions, getSocketServer, WebSocketClient } from '@/shell/websocket-client';
 
 export { doFirstConnect, doReconnect } from '@/shell/live/catch-up';
 export { notVisibleUsersActions } from '@/shell/live/channels';
@@ -19,7 +19,7 @@ let isResyncNeeded = false;
 export const init =
   ({ websocketUrl, ...options }: ConnectOptions & { websocketUrl?: string } = {}): PlainThunk<Promise<void>> =>
   (dispatch, getState) => {
-    const server = websocketUrl || getConfig(getState()).WebsocketURL || Client4.getUrl();
+    const server = websocketUrl || getSocketServer(Client4.getUrl(), getConfig(getState()).WebsocketURL);
 
     WebSocketClient.setFirstConnectCallback(() => {
       const connect = isResyncNeeded ? doReconnect : doFirstConnect;

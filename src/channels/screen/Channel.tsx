@@ -3,8 +3,8 @@ import { useSelector } from 'react-redux';
 import { ChannelNavBar } from '@/channels/screen/ChannelNavBar';
 import { ReplyBar } from '@/channels/screen/ReplyBar';
 import { type ChannelInputs, useChannelBase } from '@/channels/screen/useChannelBase';
+import { useCurrentPostIds } from '@/channels/screen/useCurrentPostIds';
 import { PostTextbox } from '@/composer/PostTextbox';
-import { getPostIdsInCurrentChannel } from '@/entities/posts/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { KeyboardBar } from '@/platform/keyboard';
 import { ChannelPostList } from '@/posts/list/ChannelPostList';
@@ -56,17 +56,14 @@ export function Channel({ componentId, ...inputs }: ChannelInputs & { componentI
 }
 
 function CurrentPosts({ channelId }: { channelId: string }) {
-  const postIds = useSelector(getPostIdsInCurrentChannel);
-  const lastViewedAt = useSelector((state: StoreState) => state.views.channel.lastChannelViewTime[channelId]);
-  const { loadMorePostsVisible, refreshing, retryFailed } = useSelector((state: StoreState) => state.views.channel);
   return (
     <ChannelPostList
       channelId={channelId}
-      postIds={postIds}
-      lastViewedAt={lastViewedAt}
-      loadMorePostsVisible={loadMorePostsVisible}
-      refreshing={refreshing}
-      channelRefreshingFailed={retryFailed}
+      postIds={useCurrentPostIds()}
+      lastViewedAt={useSelector(({ views }: StoreState) => views.channel.lastChannelViewTime[channelId])}
+      loadMorePostsVisible={useSelector(({ views }: StoreState) => views.channel.loadMorePostsVisible)}
+      refreshing={useSelector(({ views }: StoreState) => views.channel.refreshing)}
+      channelRefreshingFailed={useSelector(({ views }: StoreState) => views.channel.retryFailed)}
     />
   );
 }

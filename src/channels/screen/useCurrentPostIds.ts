@@ -1,0 +1,44 @@
+import { useCallback, useSyncExternalStore } from 'react';
+import { useStore } from 'react-redux';
+import { getPostIdsInCurrentChannel } from '@/entities/posts/selectors';
+import { getCurrentUserId } from '@/entities/users/selectors';
+import { isPendingPost } from '@/shell/views/utils';
+import type { StoreState } from '@/store/state';
+
+const STEP = 120;
+
+/**
+ * The posts of the open channel. When many come at once, the list is drawn in steps, so that whoever is typing does not
+ * notice. The user's own message never waits.
+ */
+export function useCurrentPostIds() {
+  const store = useStore<StoreState>();
+  const subscribe = useCallback(
+    (onChange: () => void) => {
+      let told = getPostIdsInCurrentChannel(store.getState());
+      let toldAt = 0;
+      let timer: ReturnType<typeof setTimeout> | undefined;
+      const tell = () => {
+        clearTimeout(timer);
+        timer = undefined;
+        told = getPostIdsInCurrentChannel(store.getState());
+        toldAt = Date.now();
+        onChange();
+      };
+      const stop = store.subscribe(() => {
+        const state = store.getState();
+        const postIds = getPostIdsInCurrentChannel(state);
+        if (postIds === told) return;
+        const wait = toldAt + STEP - Date.now();
+        if (wait <= 0 || isPendingPost(postIds?.[0] ?? '', getCurrentUserId(state))) tell();
+        else timer ??= setTimeout(tell, wait);
+      });
+      return () => {
+        clearTimeout(timer);
+        stop();
+      };
+    },
+    [store],
+  );
+  return useSyncExternalStore(subscribe, () => getPostIdsInCurrentChannel(store.getState()));
+}

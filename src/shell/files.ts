@@ -107,7 +107,8 @@ export async function deleteFileCache(): Promise<true> {
     if (isAndroid) {
       const entries = await list(cacheDir);
       const removable = entries.filter(({ path }) => !path.includes('vectorIcons'));
-      for (const { path } of removable) remove(path).catch(() => undefined);
+      // The next person's files must not be removed with them.
+      await Promise.allSettled(removable.map(({ path }) => remove(path)));
     } else {
       await remove(cacheDir);
       await mkdir(cacheDir);

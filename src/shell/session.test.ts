@@ -5,6 +5,8 @@ import { EventEmitter } from '@/common/events';
 import type { AppStore } from '@/common/store-holder';
 import { AppConfig } from '@/config';
 import { makeUser } from '@/entities/fixtures';
+import { buildPreference } from '@/entities/preferences/helpers';
+import { forgetUnconfirmed, savePreferences } from '@/entities/preferences/saving';
 import { getCurrentLocale } from '@/shell/locale';
 import { forceLogoutIfNecessary } from '@/shell/session';
 import { autoUpdateTimezone } from '@/shell/time-zone';
@@ -68,4 +70,17 @@ test.each([
   const patch = jest.spyOn(Client4, 'patchMe').mockResolvedValue(user);
   await storeOf(user).dispatch(autoUpdateTimezone(zone));
   expect(patch.mock.calls).toEqual(times ? [[{ timezone: { ...timezone, automaticTimezone: zone } }]] : []);
+});
+
+test('a refused choice brings back what this session had, not what the last one was still saving', async () => {
+  const save = jest.spyOn(Client4, 'savePreferences').mockReturnValue(new Promise(() => {}));
+  const choose = (store: AppStore, value: string) =>
+    store.dispatch(savePreferences('me', [buildPreference('language_settings', 'me', 'me', value)]));
+  void choose(storeOf(makeUser('me'), 'de'), 'fr');
+  forgetUnconfirmed();
+
+  save.mockRejectedValue(new Error('No.'));
+  const store = storeOf(makeUser('me'), 'ja');
+  await choose(store, 'ko');
+  expect(getCurrentLocale(store.getState())).toBe('ja');
 });

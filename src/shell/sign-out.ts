@@ -1,5 +1,6 @@
 import { General } from '@/client/constants/general';
 import { getStore, StoreHolder } from '@/common/store-holder';
+import { forgetUnconfirmed } from '@/entities/preferences/saving';
 import { resetMomentLocale } from '@/i18n/loader';
 import * as device from '@/platform/device';
 import { cancelTransfers } from '@/platform/files';
@@ -48,12 +49,17 @@ export async function resetState(): Promise<void> {
   await StoreHolder.persistor?.flush().catch(report('the stored state'));
 }
 
+function endRequests(): void {
+  abandonRequests();
+  forgetUnconfirmed();
+}
+
 /**
  * Removes everything that belongs to the session. The screens go first, so that none of them writes a draft or asks for
  * data again while the rest is being removed.
  */
 export async function removeSession(): Promise<void> {
-  abandonRequests();
+  endRequests();
   const credentials = removeAppCredentials();
   getStore().dispatch(close());
   await clearScreens();
@@ -68,6 +74,6 @@ export async function removeSession(): Promise<void> {
   for (const name of ['cert', 'emm']) BucketStorage.removePreference(name);
   resetMomentLocale();
   // Some screens save something when they close.
-  abandonRequests();
+  endRequests();
   await resetState();
 }

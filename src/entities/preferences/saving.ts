@@ -32,6 +32,9 @@ type Change = {
 /** What the server holds of the choices that it is just being asked to change. */
 const underway = new Map<string, { confirmed: PreferenceRecord | undefined; requests: number }>();
 
+/** Requests that end with the session are never answered, and the next person has choices of their own. */
+export const forgetUnconfirmed = (): void => underway.clear();
+
 /**
  * Shows the choices at once. When the server refuses them, those come back that it has confirmed, except where another
  * choice has been made meanwhile.

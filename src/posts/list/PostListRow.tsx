@@ -4,7 +4,7 @@ import { getCachedConfig } from '@/platform/managedConfig';
 import { DateSeparator } from '@/posts/dates/DateSeparator';
 import { NewMessagesLine } from '@/posts/dates/NewMessagesLine';
 import { getDateForDateLine, isCombinedUserActivityPost, isDateLine, isStartOfNewMessages } from '@/posts/list/row-ids';
-import { makeGenerateCombinedPost } from '@/posts/list/user-activity';
+import { makeGenerateCombinedPost } from '@/posts/notices/user-activity';
 import { PostItem, type PostItemProps, type PostRowProps } from '@/posts/row/PostItem';
 import type { StoreState } from '@/store/state';
 

@@ -2,7 +2,7 @@ import type { PostRecord } from '@/client/records';
 import { makePost, makePreferences, makeUser } from '@/entities/fixtures';
 import * as rowIds from '@/posts/list/row-ids';
 import { makePreparePostIdsForPostList, type RowsInput } from '@/posts/list/rows';
-import { makeGenerateCombinedPost } from '@/posts/list/user-activity';
+import { makeGenerateCombinedPost } from '@/posts/notices/user-activity';
 import { completeState } from '@/store/root-reducer';
 import type { PartialState, StoreState } from '@/store/state';
 

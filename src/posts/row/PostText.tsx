@@ -7,10 +7,10 @@ import { isSystemMessage } from '@/entities/posts/helpers';
 import { getTheme } from '@/entities/preferences/selectors';
 import { MarkdownEmoji } from '@/markdown/view/MarkdownEmoji';
 import { MarkdownView } from '@/markdown/view/MarkdownView';
-import { CombinedSystemMessage } from '@/posts/row/CombinedSystemMessage';
+import { CombinedSystemMessage } from '@/posts/notices/CombinedSystemMessage';
+import { PostAddChannelMember } from '@/posts/notices/PostAddChannelMember';
 import { hasEmojisOnly } from '@/posts/row/emoji-only';
 import { getMessageStyles } from '@/posts/row/message-styles';
-import { PostAddChannelMember } from '@/posts/row/PostAddChannelMember';
 import { readAddMemberPrompt, readChannelMentions, readUserActivity } from '@/posts/row/post-props';
 import { getMarkdownBlockStyles } from '@/ui/styles/markdown-styles';
 

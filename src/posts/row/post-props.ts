@@ -1,5 +1,5 @@
 import type { ChannelRecord, Dict, PostRecord } from '@/client/records';
-import type { CombinedUserActivityPost, UserActivity } from '@/posts/list/user-activity';
+import type { CombinedUserActivityPost, UserActivity } from '@/posts/notices/user-activity';
 
 // The props of a post come from the server and from integrations, so their members are looked at before they are used.
 

@@ -1,8 +1,8 @@
 import { makePost, makeUser } from '@/entities/fixtures';
 import { createIntl } from '@/i18n/IntlProvider';
-import { combineUserActivitySystemPost } from '@/posts/list/user-activity';
+import { combineUserActivitySystemPost } from '@/posts/notices/user-activity';
+import { chooseSentences, makeGetLabels, makeSentence } from '@/posts/notices/user-activity-text';
 import { describeChange } from '@/posts/row/system-message';
-import { chooseSentences, makeGetLabels, makeSentence } from '@/posts/row/user-activity-text';
 
 const intl = createIntl('en');
 const reader = { id: 'me', username: 'anna', showJoinLeave: true };

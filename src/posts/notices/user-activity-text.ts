@@ -1,6 +1,6 @@
 import { PostTypes } from '@/client/constants/posts';
 import type { UserRecord } from '@/client/records';
-import type { UserActivity, UserActivityEntry } from '@/posts/list/user-activity';
+import type { UserActivity, UserActivityEntry } from '@/posts/notices/user-activity';
 
 /** By type, the part of the message ids that tells what happened. */
 export const ACTIVITY_KEYS: ReadonlyMap<string, string> = new Map([

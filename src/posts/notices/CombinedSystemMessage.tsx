@@ -8,10 +8,10 @@ import { getMissingProfilesByIds, getMissingProfilesByUsernames } from '@/entiti
 import { getCurrentUser, makeGetProfilesByIdsAndUsernames } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { MarkdownView } from '@/markdown/view/MarkdownView';
-import type { UserActivity } from '@/posts/list/user-activity';
-import { LastUsers } from '@/posts/row/LastUsers';
+import { LastUsers } from '@/posts/notices/LastUsers';
+import type { UserActivity } from '@/posts/notices/user-activity';
+import { chooseSentences, makeGetLabels, makeSentence } from '@/posts/notices/user-activity-text';
 import type { MessageStyles } from '@/posts/row/message-styles';
-import { chooseSentences, makeGetLabels, makeSentence } from '@/posts/row/user-activity-text';
 import type { StoreState } from '@/store/state';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 

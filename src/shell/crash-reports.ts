@@ -1,3 +1,5 @@
+import { Client4 } from '@/client/client4';
+import { cleanUrlForLogging as cleanUrl } from '@/client/rest/client-error';
 import type { AppStore } from '@/common/store-holder';
 import { AppConfig } from '@/config';
 import { getCurrentChannel } from '@/entities/channels/selectors';
@@ -6,13 +8,12 @@ import { getCurrentTeam, getCurrentTeamMembership } from '@/entities/teams/selec
 import { getCurrentUser, getMyCurrentChannelMembership } from '@/entities/users/base';
 import { isAndroid } from '@/platform/device';
 import { crash } from '@/platform/reports';
-import { cleanUrlForLogging } from '@/shell/clean-url';
 import type { StoreState } from '@/store/state';
 
-export { cleanUrlForLogging };
+/** The route of a request without anything that names a person, a channel or a message. */
+export const cleanUrlForLogging = (url: string): string => cleanUrl(Client4.getUrl(), url);
 
 export const LOGGER_JAVASCRIPT = 'javascript';
-export const LOGGER_JAVASCRIPT_WARNING = 'javascript_warning';
 export const LOGGER_NATIVE = 'native';
 export const LOGGER_EXTENSION = 'extension';
 export const BREADCRUMB_UNCAUGHT_APP_ERROR = 'uncaught-app-error';

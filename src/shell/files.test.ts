@@ -2,8 +2,6 @@ import {
   buildFileUploadData,
   generateId,
   getAllowedServerMaxFileSize,
-  getExtensionFromContentDisposition,
-  getExtensionFromMime,
   getFileType,
   getFormattedFileSize,
   getLocalFilePathFromFile,
@@ -11,6 +9,7 @@ import {
   isVideo,
   sortFileInfos,
 } from '@/shell/files';
+import { getExtensionFromContentDisposition, getExtensionFromMime } from '@/shell/mime-types';
 
 test.each([
   [1024, '1024 B'],

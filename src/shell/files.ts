@@ -14,8 +14,6 @@ import { isAndroid } from '@/platform/device';
 import { cacheDir, exists, list, mkdir, remove } from '@/platform/files';
 import { afterLastDot, lookupMimeType } from '@/shell/mime-types';
 
-export { getExtensionFromContentDisposition, getExtensionFromMime, lookupMimeType } from '@/shell/mime-types';
-
 /** A file of a post, of a draft, or just picked: each names its parts a little differently. */
 export type AnyFile = {
   id?: string;

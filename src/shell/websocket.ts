@@ -8,9 +8,7 @@ import { toServerEvent } from '@/shell/live/frame';
 import { forgetFeedLoad } from '@/shell/live/posts';
 import { type ConnectOptions, getSocketServer, WebSocketClient } from '@/shell/websocket-client';
 
-export { doFirstConnect, doReconnect } from '@/shell/live/catch-up';
-export { notVisibleUsersActions } from '@/shell/live/channels';
-export { handleUserTypingEvent, userTyping } from '@/shell/live/typing';
+export { userTyping } from '@/shell/live/typing';
 
 /** Whether the next connection goes on with a session from which something was missed. */
 let isResyncNeeded = false;

@@ -1,11 +1,11 @@
-import { type Ref, useImperativeHandle } from 'react';
+import { type Ref, useCallback, useImperativeHandle, useRef } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ArchivedNotice, LoginNotice } from '@/composer/ComposerNotices';
 import { useDraft } from '@/composer/composer-text';
 import { SendButton } from '@/composer/controls/SendButton';
 import { TypingIndicator } from '@/composer/controls/TypingIndicator';
-import { useComposer } from '@/composer/useComposer';
+import { type Composer, useComposer } from '@/composer/useComposer';
 import { useTypingNames } from '@/composer/useTypingNames';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
@@ -45,6 +45,7 @@ export function PostTextbox({ channelId, repliedPostId = '', onCloseChannel, ref
   const typing = useTypingNames(channelId, repliedPostId);
   const { blur, handleTextChange, channelIsReadOnly, channelDisplayName } = composer;
   useImperativeHandle(ref, () => ({ blur, handleTextChange }));
+  const { handleSend, handleBlur } = useSendAndWriteOn(composer);
 
   if (composer.channelIsArchived) {
     return <ArchivedNotice teamId={composer.channelTeamId} onCloseChannel={onCloseChannel} />;
@@ -77,15 +78,33 @@ export function PostTextbox({ channelId, repliedPostId = '', onCloseChannel, ref
             submitBehavior="newline"
             disableFullscreenUI
             underlineColorAndroid="transparent"
+            onBlur={handleBlur}
             onChangeText={handleTextChange}
             onSelectionChange={composer.handlePostDraftSelectionChanged}
             style={style.input}
           />
         </View>
-        <SendButton handleSendMessage={composer.handleSendMessage} disabled={!composer.isSendButtonEnabled} />
+        <SendButton handleSendMessage={handleSend} disabled={!composer.isSendButtonEnabled} />
       </View>
     </View>
   );
+}
+
+const PRESS_TIME = 500;
+
+/** In the browser the button takes the focus, and the keyboard would close after each message. */
+function useSendAndWriteOn(composer: Composer) {
+  const latest = useRef(composer);
+  latest.current = composer;
+  const leftAt = useRef(0);
+  const handleBlur = useCallback(() => {
+    leftAt.current = Date.now();
+  }, []);
+  const handleSend = useCallback(() => {
+    latest.current.handleSendMessage();
+    if (Date.now() - leftAt.current < PRESS_TIME) latest.current.focus();
+  }, []);
+  return { handleSend, handleBlur };
 }
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({

@@ -17,12 +17,15 @@ function makeList(count: number) {
   return { scroller, addBefore };
 }
 
-test('rows that come before the visible ones do not move them, unless the list stands at its start', async () => {
+beforeAll(() => {
   globalThis.ResizeObserver = class {
     observe() {}
     unobserve() {}
     disconnect() {}
   };
+});
+
+test('rows that come before the visible ones do not move them, unless the list stands at its start', async () => {
   const cases: [Maintain | undefined, number, number][] = [
     [{ minIndexForVisible: 0 }, 120, 220],
     [{ minIndexForVisible: 0 }, 0, 100],
@@ -40,4 +43,14 @@ test('rows that come before the visible ones do not move them, unless the list s
     expect([maintain, before, scroller.scrollTop]).toEqual([maintain, before, after]);
     release();
   }
+});
+
+test('a list that was just scrolled by the app stays where it was sent', async () => {
+  const { scroller, addBefore } = makeList(20);
+  const release = keepAnchor(scroller, () => ({ minIndexForVisible: 0 }));
+  scroller.scrollTop = 400;
+  addBefore(2);
+  await Promise.resolve();
+  expect(scroller.scrollTop).toBe(500);
+  release();
 });

@@ -7,7 +7,7 @@ export type Maintain = { minIndexForVisible: number; autoscrollToTopThreshold?: 
 export function keepAnchor(scroller: HTMLElement, maintain: () => Maintain | null | undefined): () => void {
   const content = scroller.firstElementChild;
   if (!(content instanceof HTMLElement)) return () => {};
-  let anchor: { row: HTMLElement; distance: number } | undefined;
+  let anchor: { row: HTMLElement; top: number } | undefined;
 
   const remember = () => {
     const settings = maintain();
@@ -16,7 +16,7 @@ export function keepAnchor(scroller: HTMLElement, maintain: () => Maintain | nul
     for (let index = settings.minIndexForVisible; index < content.children.length; index += 1) {
       const row = content.children[index];
       if (row instanceof HTMLElement && row.offsetHeight > 0 && row.offsetTop + row.offsetHeight > scroller.scrollTop) {
-        anchor = { row, distance: row.offsetTop - scroller.scrollTop };
+        anchor = { row, top: row.offsetTop };
         return;
       }
     }
@@ -26,7 +26,8 @@ export function keepAnchor(scroller: HTMLElement, maintain: () => Maintain | nul
     const settings = maintain();
     if (settings && anchor?.row.isConnected) {
       const before = scroller.scrollTop;
-      const moved = anchor.row.offsetTop - anchor.distance - before;
+      // Not the distance to the edge: the list may have been scrolled since, and its event is still to come.
+      const moved = anchor.row.offsetTop - anchor.top;
       // Whoever stood at the very start wants to see what has come there.
       const atStart = moved > 0 && before <= (settings.autoscrollToTopThreshold ?? -1);
       if (Math.abs(moved) >= 1) scroller.scrollTop = atStart ? 0 : before + moved;

@@ -34,6 +34,7 @@ import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { isValidUrl } from '@/ui/links/urls';
 
 const { ja, en } = General.EMOJI_FLAG;
+const lightPage = themes.default.colors.layoutTop;
 
 const REGIONS = [
   { english: `${ja}   Japan`, japanese: `${ja}   日本`, url: AppConfig.JapanServerUrl },
@@ -118,7 +119,7 @@ export function SelectServer({ allowOtherServers }: { allowOtherServers?: boolea
       <ThemedStatusBar />
       <Walkthrough footerHeight={footerHeight} />
       <View style={styles.footer} onLayout={({ nativeEvent }) => setFooterHeight(nativeEvent.layout.height)}>
-        <View style={styles.regions}>
+        <View style={[styles.regions, layoutTop !== lightPage && styles.card]}>
           <RadioQuestion
             // The labels change their language with the server, and the choice must stay marked.
             key={choices.join()}
@@ -143,10 +144,7 @@ export function SelectServer({ allowOtherServers }: { allowOtherServers?: boolea
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   footer: { ...column, paddingHorizontal: 16, paddingTop: 16, paddingBottom: 40 },
-  // The regions keep the light theme's colours, so they lie on its page colour.
-  regions: {
-    marginBottom: 16,
-    borderRadius: 6,
-    backgroundColor: themes.default.colors.layoutTop,
-  },
+  regions: { marginBottom: 16 },
+  // The regions keep the light theme's colours, so they need its page colour around them.
+  card: { padding: 8, borderRadius: 8, backgroundColor: lightPage },
 });

@@ -35,6 +35,8 @@ const PAGES = [
 ];
 
 const MARGIN = 48;
+/** What a page's texts need at most, as a rule, so that the first page does not jump when they are measured. */
+const TEXT_HEIGHT = 200;
 /** Long enough to read a page. */
 const SECONDS_A_PAGE = 5;
 
@@ -43,7 +45,7 @@ export function Walkthrough({ footerHeight }: { footerHeight: number }) {
   const style = getStyleSheet(useSelector(getTheme));
   const window = useWindowDimensions();
   const [swiperIndex, setSwiperIndex] = useState(0);
-  const [textHeight, setTextHeight] = useState(0);
+  const [textHeight, setTextHeight] = useState(TEXT_HEIGHT);
 
   // The tallest text decides for all pages, so that nothing jumps when a page turns.
   const room = window.height - footerHeight - textHeight - MARGIN;

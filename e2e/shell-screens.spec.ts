@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test';
 import { sid } from '../server/ids';
 import texts from '../src/i18n/catalogues/en.json';
+import type { DeviceTesting } from '../src/platform/device/types';
+import type { HotUpdateTesting, PackageSet } from '../src/platform/hotUpdate/types';
 import { expect, test } from './fixtures';
 import { signIn } from './helpers';
 
@@ -43,6 +45,27 @@ test('a newer version is found when asked for, and fetched from the store', asyn
 
   await showOverlay(app, 'ClientUpgradeListener');
   await expect(app.getByText('Download new version of Zarn')).toBeVisible();
+});
+
+test('an update that waits on the phone is offered until it runs', async ({ app }) => {
+  await signIn(app);
+  const phone = await app.evaluateHandle<{ device: DeviceTesting; hotUpdate: HotUpdateTesting }>('platformTesting');
+  const find = (packages: PackageSet) =>
+    phone.evaluate(({ device, hotUpdate }, found) => {
+      hotUpdate.setPackages(found);
+      device.setAppState('background');
+      device.setAppState('active');
+    }, packages);
+  const update = { appVersion: '1.0.0', label: 'v12', isPending: true };
+  await find({ pending: update });
+  await open(app, 'ClientUpgrade', { userCheckedForUpgrade: true });
+  await expect(app.getByText(texts['mobile.client_upgrade.can_upgrade_title'])).toBeVisible();
+  await expect(app.getByText('Latest Version: 1.0.0-12')).toBeVisible();
+  await find({ running: { ...update, isPending: false } });
+  await expect(app.getByText(texts['mobile.client_upgrade.no_upgrade_title'])).toBeVisible();
+  await expect(app.getByText('Your Version: 1.0.0-12')).toBeVisible();
+  await find({});
+  await expect(app.getByText('Your Version: 1.0.0', { exact: true })).toBeVisible();
 });
 
 test('an upgrade that is not required can wait until after the sign-in', async ({ page, server }) => {

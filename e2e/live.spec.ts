@@ -1,21 +1,20 @@
 import type { JSHandle, Page } from '@playwright/test';
 import { sid } from '../server/ids';
-import { PASSWORD } from '../server/seed/texts';
 import type { TestServer } from '../server/test-client';
 import type { AppTesting } from '../src/app/testing';
 import type { PostRecord } from '../src/client/records';
 import texts from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
+import { signIn } from './helpers';
 
 const general = sid('chan', 'commons general');
 const random = sid('chan', 'commons random');
 
 type Testing = JSHandle<AppTesting>;
 
-/** Signs anna in and opens a channel, as its screen does. */
-async function openChannel(app: Page, channelId: string): Promise<Testing> {
-  const testing: Testing = await app.evaluateHandle('appTesting');
-  await testing.evaluate(({ signIn }, password) => signIn('anna', password), PASSWORD);
+/** Signs somebody in and opens a channel, as its screen does. */
+async function openChannel(app: Page, channelId: string, user = 'anna'): Promise<Testing> {
+  const testing = await signIn(app, user);
   // The home tab chooses a channel of its own.
   await app.waitForFunction('appTesting.store.getState().entities.channels.currentChannelId');
   await testing.evaluate(
@@ -161,8 +160,16 @@ async function sendAgain(testing: Testing): Promise<void> {
 }
 
 for (const seed of [1, 2]) {
-  test(`nothing is lost or doubled when the line is cut while others write, ${seed}`, async ({ app, server }) => {
+  test(`nothing is lost or doubled when the line is cut while others write, ${seed}`, async ({
+    app,
+    browser,
+    server,
+  }) => {
     const testing = await openChannel(app, general);
+    // Somebody whose line holds reads along.
+    const second = await browser.newPage();
+    await second.goto(server.url);
+    const following = await openChannel(second, general, 'hugo');
     const next = numbers(seed * 7919);
     let isOver = false;
     const cutting = (async () => {
@@ -182,6 +189,8 @@ for (const seed of [1, 2]) {
     await expectNothingMissing(testing, general);
     const { held } = await compare(testing, general);
     expect(held.posts.match(/ anna \d+$/gm)).toHaveLength(10);
+    await expectNothingMissing(following, general);
+    await second.close();
   });
 }
 

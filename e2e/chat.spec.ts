@@ -5,6 +5,7 @@ import { expect, test } from './fixtures';
 import { signIn } from './helpers';
 
 const random = sid('chan', 'commons random');
+const samples = sid('chan', 'commons samples');
 
 /** Covered screens stay in the page, hidden. */
 const seen = (page: Page, testId: string) => page.getByTestId(testId).filter({ visible: true });
@@ -114,9 +115,19 @@ test('a message whose answer is lost is there once, also after a restart', async
   await expect(posts(app).getByTestId('failed-post')).toHaveCount(1);
 });
 
-test('messages that come after the chat was closed are unread', async ({ app, server }) => {
-  await signIn(app);
+test('a conversation opened from another one leads back to it, and what comes after both are closed is unread', async ({
+  app,
+  server,
+}) => {
+  const testing = await signIn(app);
   await openChat(app, 'Random');
+  await testing.evaluate(async ({ store, actions, navigation }, id) => {
+    await store.dispatch(actions.channelViews.handleSelectChannel(id));
+    await navigation.goToScreen('Channel', '', {}, { topBar: { visible: false } });
+  }, samples);
+  await expect(seen(app, 'channel-title')).toContainText('Samples');
+  await seen(app, 'back').click();
+  await expect(seen(app, 'channel-title')).toContainText('Random');
   await seen(app, 'back').click();
   await expect(row(app, 'Random')).toBeVisible();
   await server.as('ben', 'POST', '/posts', { channel_id: random, message: 'Anybody still here?' });

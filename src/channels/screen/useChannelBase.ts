@@ -98,6 +98,9 @@ function useOpening({ skipMetrics, disableTermsModal }: Required<Omit<ChannelInp
   }, [dispatch, store]);
 }
 
+/** Whoever opens another screen for a channel makes it current a moment before. */
+const SETTLE_TIME = 1000;
+
 /** The channel screens that are open, one above the other. */
 let openScreens = 0;
 
@@ -109,20 +112,26 @@ function useOwnChannel(currentChannelId: string): void {
   const dispatch = useDispatch<Dispatch>();
   const store = useStore<StoreState>();
   const own = useRef(currentChannelId);
-  const isOnTop = useRef(true);
+  const isCovered = useRef(false);
+  const settling = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => {
-    if (isOnTop.current) own.current = currentChannelId;
+    if (isCovered.current) return;
+    settling.current = setTimeout(() => {
+      own.current = currentChannelId;
+    }, SETTLE_TIME);
+    return () => clearTimeout(settling.current);
   }, [currentChannelId]);
 
   useScreen({
     screenDidAppear: () => {
-      isOnTop.current = true;
+      isCovered.current = false;
       if (own.current && own.current !== getCurrentChannelId(store.getState())) {
         void dispatch(handleSelectChannel(own.current));
       }
     },
     screenDidDisappear: () => {
-      isOnTop.current = false;
+      isCovered.current = true;
+      clearTimeout(settling.current);
     },
   });
 

@@ -1,0 +1,43 @@
+import { getDirectChannelIds, getGeneralChannelIds } from '@/channels/list/conversation-sections';
+import { formatUnreadCount, getUnreads } from '@/channels/list/useChannelItemBinding';
+import { makeChannel, makeMember, makePost } from '@/entities/fixtures';
+import { keyBy } from '@/entities/general/key-by';
+import { completeState } from '@/store/root-reducer';
+
+const muted = { notify_props: { mark_unread: 'mention' } };
+
+test.each([
+  ['nothing unread', 5, { msg_count: 5 }, 0, false],
+  ['three unread', 5, { msg_count: 2 }, 3, true],
+  ['a muted channel with unread messages', 5, { msg_count: 2, ...muted }, 3, false],
+  ['a muted channel with a mention', 5, { msg_count: 2, mention_count: 1, ...muted }, 3, true],
+  ['more read than the channel knows of', 5, { msg_count: 9 }, 0, false],
+])('%s', (_name, total_msg_count, membership, unreadMsgs, showChannelAsUnread) => {
+  const channel = makeChannel('town', { total_msg_count });
+  expect(getUnreads(channel, makeMember('town', membership))).toMatchObject({ unreadMsgs, showChannelAsUnread });
+});
+
+test('counts up to a hundred', () => {
+  expect([formatUnreadCount(100), formatUnreadCount(101)]).toEqual(['100', '100+']);
+});
+
+test('lists conversations and channels of the team by their newest message', () => {
+  const channels = [
+    makeChannel('quiet', { last_post_at: 10 }),
+    makeChannel('busy', { last_post_at: 20 }),
+    makeChannel('friend', { last_post_at: 30, type: 'D', team_id: '' }),
+    makeChannel('elsewhere', { last_post_at: 99, team_id: 'other' }),
+    makeChannel('board', { last_post_at: 99, type: 'B' }),
+    makeChannel('everybody', { last_post_at: 99, name: 'general' }),
+    makeChannel('colleagues', { last_post_at: 99, name: 'general', team_id: 'company' }),
+  ];
+  const state = completeState({
+    entities: {
+      teams: { currentTeamId: 'team', currentCompanyTeamId: 'company' },
+      channels: { channels: keyBy(channels, ({ id }) => id) },
+      posts: { posts: { news: makePost('news', { channel_id: 'quiet', create_at: 40 }) } },
+    },
+  });
+  expect(getDirectChannelIds(state)).toEqual(['quiet', 'friend', 'busy']);
+  expect(getGeneralChannelIds(state)).toEqual(['everybody', 'colleagues']);
+});

@@ -50,6 +50,24 @@ test('the second start shows the tabs at once and loads the session anew', async
   await expect(app.getByTestId('tab-0')).toBeVisible();
 });
 
+test('a session that could not be loaded at the start is asked for again', async ({ app, server }) => {
+  await signIn(app);
+  await app.goto('about:blank');
+  const user_id = sid('user', 'anna');
+  const preference = { user_id, category: 'display_settings', name: 'use_military_time', value: 'true' };
+  await server.as('anna', 'PUT', '/users/me/preferences', [preference]);
+  await server.fail({ method: 'GET', path: '/users/me', status: 500 });
+  await app.goto(server.url);
+  await expect(app.getByTestId('tab-0')).toBeVisible();
+  const chosen = () =>
+    app.evaluate(() => {
+      const { preferences } = globalThis.appTesting?.store.getState().entities ?? {};
+      return preferences?.myPreferences['display_settings--use_military_time']?.value;
+    });
+  await expect.poll(chosen).toBe('true');
+  await app.waitForFunction(() => globalThis.appTesting?.store.getState().websocket.connected);
+});
+
 test('a link that starts the app, or comes later, waits for the screens', async ({ page, server }) => {
   const [first, second] = [`${server.url}/commons/pl/first`, `${server.url}/commons/pl/second`];
   await prepareDevice(page, { linking: { initialUrl: first } });

@@ -39,11 +39,22 @@ import { waitForHydration } from '@/store/persistence/hydration';
 import { getStorage } from '@/store/persistence/storage';
 import { registerNotificationBadge } from '@/store/reducers/entities/notifications';
 
+const RETRY_TIME = 3000;
+const LONGEST_RETRY_TIME = 60_000;
+
 // --- The first screen
 
 const isGuest = ({ username, password }: AppCredentials): boolean =>
   (AppConfig.GuestUserId !== '' && username === AppConfig.GuestUserId) ||
   (AppConfig.GuestToken !== '' && password === AppConfig.GuestToken);
+
+/** What is stored shows meanwhile, however long it takes until the server answers. */
+async function reloadSession(retryTime = RETRY_TIME): Promise<void> {
+  const { error } = await getStore().dispatch(loadMe());
+  // A refused session is over by now.
+  if (!error || !Client4.getToken()) return;
+  setTimeout(() => void reloadSession(Math.min(retryTime * 2, LONGEST_RETRY_TIME)), retryTime);
+}
 
 async function openSession(credentials: AppCredentials): Promise<void> {
   const store = getStore();
@@ -54,7 +65,7 @@ async function openSession(credentials: AppCredentials): Promise<void> {
     await store.dispatch(logout());
     return;
   }
-  void store.dispatch(loadMe());
+  void reloadSession();
   await (isGuest(credentials) ? resetToWelcome : resetToChannel)({ skipMetrics: true });
 }
 

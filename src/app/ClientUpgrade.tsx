@@ -20,6 +20,7 @@ import {
 import { dismissModal, popTopScreen, setButtons } from '@/shell/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { BUTTON_TYPE, Button } from '@/ui/kit/Button';
+import { column } from '@/ui/layout/column';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 import { useNavigatorStyles } from '@/ui/theme/theme';
@@ -121,7 +122,7 @@ export function ClientUpgrade(props: ClientUpgradeProps) {
 }
 
 const styles = StyleSheet.create({
-  page: { flexGrow: 1, justifyContent: 'center', padding: 24 },
+  page: { ...column, flexGrow: 1, justifyContent: 'center', padding: 24 },
   logo: { width: 72, height: 72, alignSelf: 'center', marginBottom: 24 },
   text: { textAlign: 'center', marginBottom: 8 },
   buttons: { marginTop: 24, gap: 16 },

@@ -1,7 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { Dimensions, Image, ScrollView, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
-import { column } from '@/auth/column';
 import { getLoginOptions, type LoginOption } from '@/auth/sign-in/login-options';
 import { usePreventDoubleTap } from '@/common/timing';
 import { getConfig } from '@/entities/general/selectors';
@@ -11,6 +10,7 @@ import { Text } from '@/platform/text';
 import { isLandscape } from '@/shell/device';
 import { goToScreen } from '@/shell/navigation';
 import { FormattedText } from '@/ui/FormattedText';
+import { column } from '@/ui/layout/column';
 import { paddingHorizontal } from '@/ui/layout/insets';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { GlobalStyles, globalStylesWithTheme } from '@/ui/styles/global-styles';

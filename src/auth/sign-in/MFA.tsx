@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, Image, type TextInput } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { column } from '@/auth/column';
 import { openApp } from '@/auth/sign-in/completion';
 import { getLoginErrorMessage } from '@/auth/sign-in/login-errors';
 import { useOneTask } from '@/auth/useOneTask';
@@ -15,6 +14,7 @@ import { flashMessage, popTopScreen } from '@/shell/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { ErrorText, type ShownError } from '@/ui/forms/ErrorText';
 import { TextInputWithLocalizedPlaceholder } from '@/ui/forms/TextInputWithLocalizedPlaceholder';
+import { column } from '@/ui/layout/column';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
@@ -111,6 +111,7 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
     borderWidth: 1,
     borderColor: colors.layoutDivider,
     borderRadius: 8,
+    outlineColor: colors.primaryMain,
     backgroundColor: colors.layoutBottom,
     fontFamily: 'Roboto',
     fontSize: 16,

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { column } from '@/auth/column';
 import { LoginHeader } from '@/auth/sign-in/LoginHeader';
 import { SocialLoginRow } from '@/auth/social/SocialLoginRow';
 import { getTheme } from '@/entities/preferences/selectors';
@@ -9,6 +8,7 @@ import { KeyboardScrollView } from '@/platform/keyboard';
 import { isLandscape } from '@/shell/device';
 import { FormattedText } from '@/ui/FormattedText';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
+import { column } from '@/ui/layout/column';
 import { paddingHorizontal } from '@/ui/layout/insets';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';

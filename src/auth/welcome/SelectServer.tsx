@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { column } from '@/auth/column';
 import { useOneTask } from '@/auth/useOneTask';
 import { normalizeServerUrl } from '@/auth/welcome/connect';
 import { usePingServer } from '@/auth/welcome/usePingServer';
@@ -30,6 +29,7 @@ import { TelemetryRecorder } from '@/shell/telemetry';
 import type { StoreState } from '@/store/state';
 import { RadioQuestion } from '@/ui/forms/RadioQuestion';
 import { Button } from '@/ui/kit/Button';
+import { column } from '@/ui/layout/column';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { isValidUrl } from '@/ui/links/urls';
 

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { LayoutAnimation, type LayoutChangeEvent, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { column } from '@/auth/column';
 import { getTheme } from '@/entities/preferences/selectors';
 import { Pager, VectorAnimation } from '@/platform/widgets';
 import { FormattedText } from '@/ui/FormattedText';
+import { column } from '@/ui/layout/column';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import companies from '../../../assets/animations/walkthrough-companies.json';
 import people from '../../../assets/animations/walkthrough-people.json';

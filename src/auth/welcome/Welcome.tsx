@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { column } from '@/auth/column';
 import { TextLink } from '@/auth/TextLink';
 import { useRememberServerChoice } from '@/auth/welcome/useRememberServerChoice';
 import { Walkthrough } from '@/auth/welcome/Walkthrough';
@@ -16,6 +15,7 @@ import { AppRuntimeState } from '@/shell/runtime-state';
 import { handleServerUrlChanged } from '@/shell/session';
 import { FormattedText } from '@/ui/FormattedText';
 import { Button } from '@/ui/kit/Button';
+import { column } from '@/ui/layout/column';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 

@@ -48,8 +48,8 @@ class PushNotificationHandler {
       dispatch(markChannelViewedAndRead(payload.channel_id, undefined, false));
     } else if (payload.type === 'session') {
       await dispatch(logout());
-    } else if (payload.type === 'message' && payload.channel_id) {
-      await dispatch(fetchPostActionWithRetry(getPosts(payload.channel_id)));
+    } else if (payload.type === 'message') {
+      if (payload.channel_id) await dispatch(fetchPostActionWithRetry(getPosts(payload.channel_id)));
       if (foreground) {
         flashMessage(General.FEEDBACK_TYPES.INFO, payload.channel_name, payload.message);
       } else if (userInteraction && !payload.userInfo?.local) {

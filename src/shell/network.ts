@@ -16,9 +16,9 @@ let managedConfig: Config = {};
 let send = createFetch({ timeout: REQUEST_TIMEOUT });
 
 /** A device behind a VPN may first have to open it, so its requests are given the time that its owner has set. */
-function getTimeout(): number {
-  if (managedConfig.useVPN !== 'true') return REQUEST_TIMEOUT;
-  return (Number.parseInt(managedConfig.timeoutVPN ?? '', 10) || VPN_TIMEOUT_SECONDS) * 1000;
+export function getTimeout({ useVPN, timeoutVPN = '' }: Config, usual: number): number {
+  if (useVPN !== 'true') return usual;
+  return (Number.parseInt(timeoutVPN, 10) || VPN_TIMEOUT_SECONDS) * 1000;
 }
 
 /** A server that has moved from http to https on the same host is spoken to by https from now on. */
@@ -52,7 +52,7 @@ async function sendRequest(url: string, options: FetchOptions): Promise<Answer> 
   const request = Client4.getOptions(options, url);
   try {
     return await send(url, {
-      timeout: getTimeout(),
+      timeout: getTimeout(managedConfig, REQUEST_TIMEOUT),
       ...request,
       headers: { ...request.headers, ...AppConfig.CustomRequestHeaders },
     });

@@ -12,7 +12,7 @@ import * as host from '@/platform/navigation';
 import type { Button, Component, Options } from '@/platform/navigation/types';
 import { AppRuntimeState } from '@/shell/runtime-state';
 
-export const BOTTOM_TAB = 'BOTTOM_TAB';
+const BOTTOM_TAB = 'BOTTOM_TAB';
 /** Stands for a moment between two sessions and draws nothing. */
 export const EMPTY_SCREEN = 'Empty';
 const FLASH_TIME = 3000;

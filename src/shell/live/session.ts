@@ -23,7 +23,7 @@ import { getPost } from '@/shell/views/post';
 import { getAddedDmUsersIfNecessary } from '@/shell/views/sidebar';
 
 /** Stores the record that the event brings; nothing when it brings none. */
-export const storeRecord =
+const storeRecord =
   (member: string, type: string): EventAction =>
   (frame) =>
   (dispatch) => {

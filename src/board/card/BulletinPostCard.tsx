@@ -16,6 +16,7 @@ import type { Theme } from '@/entities/preferences/theme';
 import { useIntl } from '@/i18n/IntlProvider';
 import { MarkdownView } from '@/markdown/view/MarkdownView';
 import { Text } from '@/platform/text';
+import { isThere } from '@/posts/missing-screens';
 import { TelemetryRecorder } from '@/shell/telemetry';
 import { FormattedText } from '@/ui/FormattedText';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
@@ -85,14 +86,16 @@ function Card({ binding, ...props }: BulletinPostCardProps & { binding: Bulletin
             <Image source={RETRY} style={style.retry} />
           </Touchable>
         ) : (
-          <Touchable
-            testID="bulletin-options"
-            accessibilityLabel={intl.formatMessage({ id: 'referral.action.more' })}
-            onPress={openOptions}
-            style={style.more}
-          >
-            <AmbrellIcon name="more-menu-horizontal" size={20} color={theme.colors.textDisabled} />
-          </Touchable>
+          isThere.PostOptions && (
+            <Touchable
+              testID="bulletin-options"
+              accessibilityLabel={intl.formatMessage({ id: 'referral.action.more' })}
+              onPress={openOptions}
+              style={style.more}
+            >
+              <AmbrellIcon name="more-menu-horizontal" size={20} color={theme.colors.textDisabled} />
+            </Touchable>
+          )
         )}
       </BulletinPostHeader>
       {isBlocked ? (
@@ -184,7 +187,7 @@ function BlockedView({ theme, onPress }: { theme: Theme; onPress: () => void }) 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   card: { backgroundColor: colors.layoutTop, paddingTop: 12 },
   pending: { opacity: 0.5 },
-  more: { width: 48, height: 44, alignItems: 'center', justifyContent: 'center' },
+  more: { width: 48, height: 44, marginRight: -16, alignItems: 'center', justifyContent: 'center' },
   retry: { width: 18, height: 18, tintColor: colors.stateNegative },
   body: { paddingHorizontal: 16, paddingTop: 10 },
   covered: { pointerEvents: 'none' },

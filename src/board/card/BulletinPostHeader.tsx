@@ -120,7 +120,7 @@ function AuthorLine({ binding, theme, showUserProfile }: Omit<HeaderProps, 'chil
 }
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
-  header: { flexDirection: 'row', alignItems: 'center', paddingLeft: 16 },
+  header: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16 },
   picture: { marginRight: 12 },
   lines: { flex: 1 },
   topic: { alignSelf: 'flex-start', maxWidth: '100%' },

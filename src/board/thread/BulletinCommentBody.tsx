@@ -5,6 +5,7 @@ import type { PostRecord } from '@/client/records';
 import { isEdited } from '@/entities/posts/helpers';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
+import { isThere } from '@/posts/missing-screens';
 import { getMessageStyles } from '@/posts/row/message-styles';
 import { PostText } from '@/posts/row/PostText';
 import { renderSystemMessage } from '@/posts/row/system-message';
@@ -46,7 +47,7 @@ export function BulletinCommentBody(props: BulletinCommentBodyProps) {
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
 
-  const styles = getMessageStyles(theme, false, isSystem);
+  const styles = getMessageStyles(theme, 'comment', isSystem);
   const composed = renderSystemMessage({ postType: post.type, postProps: post.props, onPress }, styles, intl);
   if (composed) return composed;
 
@@ -68,8 +69,7 @@ export function BulletinCommentBody(props: BulletinCommentBodyProps) {
       ) : (
         <PostText
           post={post}
-          // All comments look the same, whoever has written them.
-          isOwnerPost={false}
+          look="comment"
           isAddMemberPrompt={isPostAddChannelMember}
           isEdited={isEdited(post)}
           isLongPost={false}
@@ -98,14 +98,16 @@ export function BulletinCommentBody(props: BulletinCommentBodyProps) {
             <Image source={RETRY} style={style.retry} />
           </Touchable>
         ) : (
-          <Touchable
-            testID="comment-options"
-            accessibilityLabel={intl.formatMessage({ id: 'referral.action.more' })}
-            onPress={props.onOptionsPress}
-            style={style.last}
-          >
-            <AmbrellIcon name="more-menu-horizontal" size={16} color={theme.colors.textDisabled} />
-          </Touchable>
+          isThere.PostOptions && (
+            <Touchable
+              testID="comment-options"
+              accessibilityLabel={intl.formatMessage({ id: 'referral.action.more' })}
+              onPress={props.onOptionsPress}
+              style={style.last}
+            >
+              <AmbrellIcon name="more-menu-horizontal" size={16} color={theme.colors.textDisabled} />
+            </Touchable>
+          )
         )}
       </View>
     </>
@@ -113,7 +115,7 @@ export function BulletinCommentBody(props: BulletinCommentBodyProps) {
 }
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
-  blocked: { fontSize: 14, fontWeight: '700', color: colors.textDisabled },
+  blocked: { fontSize: 14, color: colors.textDisabled },
   actions: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginTop: 4 },
   votes: { flexBasis: 140, flexDirection: 'row' },
   action: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },

@@ -64,7 +64,7 @@ export function BulletinThreadList({ rootId, postIds, onReplyComment }: Bulletin
       initialNumToRender={15}
       maxToRenderPerBatch={16}
       removeClippedSubviews
-      contentContainerStyle={[COLUMN, { flexGrow: 1, justifyContent: 'flex-end', paddingTop: 16 }]}
+      contentContainerStyle={[COLUMN, { flexGrow: 1, justifyContent: 'flex-end', paddingTop: 32 }]}
       keyboardDismissMode="interactive"
       keyboardShouldPersistTaps="handled"
       maintainVisibleContentPosition={KEEP_POSITION}

@@ -11,9 +11,10 @@ import type { Config as ManagedConfig } from '@/platform/managedConfig/types';
 import { Text } from '@/platform/text';
 import { DATE_FORMAT, DateText } from '@/posts/dates/DateText';
 import { TimeText, timeFormat } from '@/posts/dates/TimeText';
+import { isThere } from '@/posts/missing-screens';
 import { Bubble } from '@/posts/row/Bubble';
 import { CommentedOnPreview } from '@/posts/row/CommentedOnPreview';
-import { getMessageStyles } from '@/posts/row/message-styles';
+import { getMessageStyles, type MessageLook } from '@/posts/row/message-styles';
 import { PostText } from '@/posts/row/PostText';
 import { ShowMoreButton } from '@/posts/row/ShowMoreButton';
 import { renderSystemMessage } from '@/posts/row/system-message';
@@ -63,25 +64,26 @@ export function PostBody(props: PostBodyProps) {
   const intl = useIntl();
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
-  const { messageStyle } = getMessageStyles(theme, isOwnerPost, isSystem);
+  const look: MessageLook = isOwnerPost ? 'own' : 'others';
+  const { messageStyle } = getMessageStyles(theme, look, isSystem);
   const showPostOptions = useShowPostOptions(props, binding);
   useImperativeHandle(props.ref, () => ({ showPostOptions }));
 
   const composed = renderSystemMessage(
     { postType: post.type, postProps: post.props, onPress: props.onPress },
     // Without a bubble round it.
-    getMessageStyles(theme, false, isSystem),
+    getMessageStyles(theme, 'others', isSystem),
     intl,
   );
   if (composed) return composed;
 
-  const isSticker = post.type === PostTypes.STICKER_POST;
+  const isEmpty = post.type === PostTypes.STICKER_POST && !post.props.stickerId;
   const { secondaryDark, stateNegative, layoutTop } = theme.colors;
   const bubbleColor = !isOwnerPost ? layoutTop : sending === 'failed' ? stateNegative : secondaryDark;
   return (
     <View style={[style.row, isOwnerPost && style.ownRow]}>
       <Bubble
-        color={isSticker ? 'transparent' : bubbleColor}
+        color={isEmpty ? 'transparent' : bubbleColor}
         isOwnerPost={isOwnerPost}
         replyBarStyle={props.replyBarStyle && [props.replyBarStyle, isOwnerPost ? style.ownBar : style.othersBar]}
       >
@@ -155,7 +157,7 @@ function Content(props: ContentProps) {
       {commentedOnPost && <CommentedOnPreview commentedOnPost={commentedOnPost} isOwnerPost={isOwnerPost} />}
       <PostText
         post={post}
-        isOwnerPost={isOwnerPost}
+        look={isOwnerPost ? 'own' : 'others'}
         isAddMemberPrompt={props.isAddMemberPrompt}
         isEdited={isEdited(post)}
         isLongPost={isLongPost}
@@ -166,7 +168,7 @@ function Content(props: ContentProps) {
         onPermalinkPress={props.onPermalinkPress}
         onPress={props.onPress}
       />
-      {isLongPost && (
+      {isThere.LongPost && isLongPost && (
         <ShowMoreButton highlight={props.highlight} backgroundColor={props.bubbleColor} onPress={openLongPost} />
       )}
       {/* Link previews and the attachments of integrations stand here. */}

@@ -232,7 +232,8 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   merged: { marginTop: 0 },
   preHeader: { flex: 1, flexDirection: 'column', marginLeft: 2 },
   gutter: { marginBottom: 10, marginLeft: 47, marginRight: 10, marginTop: 10 },
-  picture: { marginBottom: 5, marginLeft: 12, marginRight: 11, marginTop: 10 },
+  // The pictures of people are wider by the edge of their status.
+  picture: { marginBottom: 5, marginLeft: 12, marginRight: 11, marginTop: 10, minWidth: 34 },
   pending: { opacity: 0.5 },
   rightColumn: { flex: 1, flexDirection: 'column', marginRight: 12 },
   replyBar: {

@@ -9,14 +9,17 @@ import { MarkdownEmoji } from '@/markdown/view/MarkdownEmoji';
 import { MarkdownView } from '@/markdown/view/MarkdownView';
 import { CombinedSystemMessage } from '@/posts/notices/CombinedSystemMessage';
 import { PostAddChannelMember } from '@/posts/notices/PostAddChannelMember';
+import { describeContents } from '@/posts/row/contents';
 import { hasEmojisOnly } from '@/posts/row/emoji-only';
-import { getMessageStyles } from '@/posts/row/message-styles';
+import { getMessageStyles, type MessageLook } from '@/posts/row/message-styles';
 import { readAddMemberPrompt, readChannelMentions, readUserActivity } from '@/posts/row/post-props';
+import type { StoreState } from '@/store/state';
+import { StickerImage } from '@/ui/images/StickerImage';
 import { getMarkdownBlockStyles } from '@/ui/styles/markdown-styles';
 
 export type PostTextProps = {
   post: PostRecord;
-  isOwnerPost: boolean;
+  look: MessageLook;
   /** The server asks whether to add the people whom a message has named. */
   isAddMemberPrompt: boolean;
   isEdited: boolean;
@@ -32,10 +35,10 @@ export type PostTextProps = {
 
 /** The words of a post, in the form that fits them. */
 export function PostText(props: PostTextProps) {
-  const { post, isOwnerPost, onPress } = props;
+  const { post, look, onPress } = props;
   const theme = useSelector(getTheme);
   const customEmojis = useSelector(getCustomEmojisByName);
-  const { messageStyle, textStyles } = getMessageStyles(theme, isOwnerPost, isSystemMessage(post));
+  const { messageStyle, textStyles } = getMessageStyles(theme, look, isSystemMessage(post));
   const { message, type } = post;
 
   if (props.isAddMemberPrompt) {
@@ -48,8 +51,10 @@ export function PostText(props: PostTextProps) {
     const activity = readUserActivity(post);
     return activity && <CombinedSystemMessage {...activity} textStyles={textStyles} />;
   }
-  // The picture of a sticker stands here.
-  if (type === PostTypes.STICKER_POST) return null;
+  if (type === PostTypes.STICKER_POST) {
+    const { stickerId } = post.props;
+    return typeof stickerId === 'string' && stickerId ? <StickerImage id={stickerId} size={STICKER} /> : null;
+  }
 
   const { isEmojiOnly, shouldRenderJumboEmoji } = hasEmojisOnly(message, customEmojis);
   if (isEmojiOnly) {
@@ -62,7 +67,19 @@ export function PostText(props: PostTextProps) {
       />
     );
   }
-  if (!message) return null;
+  return message ? <Words {...props} value={message} /> : <Contents {...props} />;
+}
+
+/** Stands in for files and attachments of a post without words, as long as they are not drawn themselves. */
+function Contents(props: PostTextProps) {
+  const text = useSelector((state: StoreState) => describeContents(state, props.post));
+  return text ? <Words {...props} value={text} /> : null;
+}
+
+function Words(props: PostTextProps & { value: string }) {
+  const { post, look } = props;
+  const theme = useSelector(getTheme);
+  const { messageStyle, textStyles } = getMessageStyles(theme, look, isSystemMessage(post));
   return (
     <View
       onLayout={props.onLayout}
@@ -79,11 +96,13 @@ export function PostText(props: PostTextProps) {
         isReplyPost={props.isReplyPost}
         onHashtagPress={props.onHashtagPress}
         onPermalinkPress={props.onPermalinkPress}
-        onPostPress={onPress}
-        value={message}
+        onPostPress={props.onPress}
+        value={props.value}
       />
     </View>
   );
 }
+
+const STICKER = 128;
 
 const styles = StyleSheet.create({ reply: { paddingRight: 10 }, unsent: { opacity: 0.5 } });

@@ -1,4 +1,5 @@
 import type { Theme } from '@/entities/preferences/theme';
+import { Typography } from '@/ui/styles/global-styles';
 import { getMarkdownTextStyles } from '@/ui/styles/markdown-styles';
 import { makeStyleFromTheme } from '@/ui/theme/colors';
 
@@ -6,29 +7,31 @@ const message = { fontSize: 14, lineHeight: 20 } as const;
 
 /** The same objects until the theme changes: a message whose styles are new is parsed anew. */
 const getStyles = makeStyleFromTheme((theme: Theme) => {
-  const { absoluteLight, stateInfo, textHighlighted } = theme.colors;
-  const own = { ...message, color: absoluteLight };
-  const others = { ...message, color: textHighlighted };
+  const { absoluteLight, layoutBottom, stateInfo, textHighlighted } = theme.colors;
   const textStyles = getMarkdownTextStyles(theme);
+  const make = <M extends object, T extends object>(messageStyle: M, texts: T) => ({
+    usual: { messageStyle, textStyles: { ...textStyles, ...texts } },
+    system: { messageStyle: { ...messageStyle, opacity: 0.6 }, textStyles: { ...textStyles, ...texts } },
+  });
   return {
-    message: { own, others, ownSystem: { ...own, opacity: 0.6 }, othersSystem: { ...others, opacity: 0.6 } },
     // On the bubble of an own message the usual colour of links and mentions can hardly be read.
-    ownTexts: {
-      ...textStyles,
-      link: { color: absoluteLight, textDecorationLine: 'underline' as const },
-      mention: { color: absoluteLight },
-    },
-    otherTexts: { ...textStyles, mention: { color: stateInfo } },
+    own: make(
+      { ...message, color: absoluteLight },
+      { link: { color: absoluteLight, textDecorationLine: 'underline' as const }, mention: { color: absoluteLight } },
+    ),
+    others: make({ ...message, color: textHighlighted }, { mention: { color: stateInfo } }),
+    // All comments look the same, whoever has written them.
+    comment: make(
+      { ...Typography.Mini, color: textHighlighted },
+      { mention: { color: textHighlighted, backgroundColor: layoutBottom } },
+    ),
   };
 });
 
-/** How the words of a post look. Those of an own post stand on a coloured bubble. */
-export function getMessageStyles(theme: Theme, isOwnerPost: boolean, isSystem: boolean) {
-  const styles = getStyles(theme);
-  return {
-    messageStyle: styles.message[`${isOwnerPost ? 'own' : 'others'}${isSystem ? 'System' : ''}`],
-    textStyles: isOwnerPost ? styles.ownTexts : styles.otherTexts,
-  };
-}
+export type MessageLook = keyof ReturnType<typeof getStyles>;
+
+/** How the words of a post look. */
+export const getMessageStyles = (theme: Theme, look: MessageLook, isSystem: boolean) =>
+  getStyles(theme)[look][isSystem ? 'system' : 'usual'];
 
 export type MessageStyles = ReturnType<typeof getMessageStyles>;

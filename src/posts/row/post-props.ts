@@ -30,6 +30,15 @@ const isCombined = (post: PostRecord): post is CombinedUserActivityPost => 'user
 export const readUserActivity = (post: PostRecord): UserActivity | null =>
   isCombined(post) ? post.props.user_activity : null;
 
+/** What the attachments of an integration say, each in its short form if it has one. */
+export const readAttachmentTexts = (props: PostRecord['props']): string[] => {
+  const attachments: unknown[] = Array.isArray(props?.attachments) ? props.attachments : [];
+  return attachments.filter(isRecord).flatMap(({ fallback, pretext, title, text }) => {
+    const short = texts([fallback]).filter(Boolean);
+    return short.length ? short : texts([pretext, title, text]).filter(Boolean);
+  });
+};
+
 type ChannelMentions = Dict<Pick<ChannelRecord, 'display_name'>>;
 
 const isMentions = (value: unknown): value is ChannelMentions =>

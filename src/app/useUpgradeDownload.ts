@@ -3,7 +3,7 @@ import { useIntl } from '@/i18n/IntlProvider';
 import { alert } from '@/platform/alert';
 import { restart } from '@/platform/hotUpdate';
 import type { Package } from '@/platform/hotUpdate/types';
-import { canOpenURL, openURL } from '@/platform/linking';
+import { openURL } from '@/platform/linking';
 import { getClientUpgradeConfig } from '@/shell/client-upgrade';
 
 /** Gets the newer app: by a restart when it is on the phone already, else in the store. */
@@ -17,7 +17,6 @@ export function useUpgradeDownload(pendingPackage: Package | null | undefined): 
       return;
     }
     try {
-      if (!(await canOpenURL(downloadLink))) throw new Error('No app opens this link');
       await openURL(downloadLink);
     } catch (error) {
       console.warn('The download page could not be opened', error);

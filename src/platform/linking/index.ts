@@ -17,8 +17,9 @@ export function onUrl(listener: (event: { url: string }) => void): Off {
   return Linking.addEventListener('url', ({ url }) => listener({ url }));
 }
 
+/** The phone denies knowing apps that this one has not declared; only opening shows whether there is one. */
 export async function canOpenURL(url: string): Promise<boolean> {
-  return isAllowed(url) && Linking.canOpenURL(url).catch(() => false);
+  return isAllowed(url);
 }
 
 export async function openURL(url: string): Promise<void> {

@@ -1,8 +1,16 @@
 import { allowSchemes, isAllowed } from './schemes';
 
-test('opens web, mail and phone links and what the server allows, never what runs code', () => {
+test('opens links to the web, mail, phone and app store, and what the server allows, never what runs code', () => {
   allowSchemes([' Slot: ', 'javascript']);
-  const open = ['https://a.example', 'HTTP://a.example', 'mailto:a@a.example', 'tel:1', 'sms:1', 'slot://x'];
+  const open = [
+    'https://a.example',
+    'HTTP://a.example',
+    'mailto:a@a.example',
+    'tel:1',
+    'sms:1',
+    'market://details?id=x',
+    'slot://x',
+  ];
   const refused = [
     'javascript:alert(1)',
     ' javascript:alert(1)',

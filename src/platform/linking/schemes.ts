@@ -1,4 +1,5 @@
-const ALWAYS = ['http', 'https', 'mailto', 'tel', 'sms'];
+// The last one opens the phone's app store.
+const ALWAYS = ['http', 'https', 'mailto', 'tel', 'sms', 'market'];
 // These run code or reach into the phone, whatever a server's configuration says.
 const NEVER = ['javascript', 'vbscript', 'data', 'blob', 'file', 'content', 'intent', 'about', 'view-source'];
 

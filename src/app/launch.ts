@@ -51,9 +51,10 @@ const isGuest = ({ username, password }: AppCredentials): boolean =>
 /** What is stored shows meanwhile, however long it takes until the server answers. */
 async function reloadSession(retryTime = RETRY_TIME): Promise<void> {
   const { error } = await getStore().dispatch(loadMe());
-  // A refused session is over by now.
-  if (!error || !Client4.getToken()) return;
-  setTimeout(() => void reloadSession(Math.min(retryTime * 2, LONGEST_RETRY_TIME)), retryTime);
+  // What the server refuses, it will refuse again.
+  if (!error || (error.status_code && error.status_code < 500)) return;
+  await new Promise((resolve) => setTimeout(resolve, retryTime));
+  if (Client4.getToken()) await reloadSession(Math.min(retryTime * 2, LONGEST_RETRY_TIME));
 }
 
 async function openSession(credentials: AppCredentials): Promise<void> {

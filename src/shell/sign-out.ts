@@ -63,7 +63,7 @@ export async function removeSession(): Promise<void> {
   const credentials = removeAppCredentials();
   getStore().dispatch(close());
   await clearScreens();
-  await cancelTransfers().catch(report('a transfer'));
+  await cancelTransfers();
   await Promise.all([
     credentials,
     deleteFileCache(),

@@ -1,4 +1,4 @@
-import { useSelector } from 'react-redux';
+import { shallowEqual, useSelector } from 'react-redux';
 import { General } from '@/client/constants/general';
 import { getMaxMessageLength } from '@/composer/send-rules';
 import { isDirectChannel } from '@/entities/channels/helpers';
@@ -9,32 +9,30 @@ import { getCurrentUser, getStatusForUserId } from '@/entities/users/selectors';
 import { getChannelMembersForDm } from '@/shell/views/utils';
 import type { StoreState } from '@/store/state';
 
-/** What the server, the user and the channel that is written to allow. */
-export function useComposerSettings(channelId: string) {
-  const config = useSelector(getConfig);
-  const channel = useSelector((state: StoreState) => getChannel(state, channelId));
-  const user = useSelector(getCurrentUser);
-  const status = useSelector((state: StoreState) => getStatusForUserId(state, user?.id ?? ''));
-  const isReadOnly = useSelector((state: StoreState) => isChannelReadOnlyById(state, channelId));
-  const memberCount = useSelector((state: StoreState) => getAllChannelStats(state)[channelId]?.member_count ?? 0);
-  const isTeammateGone = useSelector((state: StoreState) =>
-    getChannelMembersForDm(state, channel).some(({ delete_at }) => delete_at !== 0),
-  );
-
+/** Only plain values, so that a composer is not drawn again for each message that comes. */
+function getComposerSettings(state: StoreState, channelId: string) {
+  const config = getConfig(state);
+  const channel = getChannel(state, channelId);
+  const user = getCurrentUser(state);
+  const isDirect = channel !== undefined && isDirectChannel(channel);
   return {
     channelDisplayName: channel?.display_name ?? '',
     channelTeamId: channel?.team_id ?? '',
     channelIsArchived: Boolean(channel?.delete_at),
-    channelIsReadOnly: isReadOnly || isGuest(user),
-    currentChannelMembersCount: memberCount,
+    channelIsReadOnly: isChannelReadOnlyById(state, channelId) || isGuest(user),
+    currentChannelMembersCount: getAllChannelStats(state)[channelId]?.member_count ?? 0,
     currentUserId: user?.id ?? '',
     /** Employment information makes up for a missing account. */
     currentUserIsGuest: isGuest(user) && !hasEmploymentInfo(user),
-    deactivatedChannel: channel !== undefined && isDirectChannel(channel) && isTeammateGone,
+    deactivatedChannel: isDirect && getChannelMembersForDm(state, channel).some(({ delete_at }) => delete_at !== 0),
     enableConfirmNotificationsToChannel: config.EnableConfirmNotificationsToChannel === 'true',
     isTimezoneEnabled: config.ExperimentalTimezone === 'true',
     maxMessageLength: getMaxMessageLength(config),
-    uploadFileRequestStatus: useSelector((state: StoreState) => state.requests.files.uploadFiles.status),
-    userIsOutOfOffice: status === General.OUT_OF_OFFICE,
+    uploadFileRequestStatus: state.requests.files.uploadFiles.status,
+    userIsOutOfOffice: getStatusForUserId(state, user?.id ?? '') === General.OUT_OF_OFFICE,
   };
 }
+
+/** What the server, the user and the channel that is written to allow. */
+export const useComposerSettings = (channelId: string) =>
+  useSelector((state: StoreState) => getComposerSettings(state, channelId), shallowEqual);

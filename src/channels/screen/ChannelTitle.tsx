@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { useSelector } from 'react-redux';
+import { shallowEqual, useSelector } from 'react-redux';
 import { General } from '@/client/constants/general';
 import { usePreventDoubleTap } from '@/common/timing';
 import { type CompletedChannel, isArchivedChannel, isDirectChannel } from '@/entities/channels/helpers';
@@ -19,7 +19,17 @@ const GLYPHS = new Map<string, string>([
   [General.DM_CHANNEL, 'arrow-left-down-regular'],
 ]);
 
-function TypeIcon({ channel }: { channel: CompletedChannel }) {
+type Titled = Pick<CompletedChannel, 'type' | 'display_name' | 'delete_at' | 'teammate_id'>;
+
+/** The rest of the record changes with each message. */
+function getTitled(state: StoreState): Titled | undefined {
+  const channel = getCurrentChannel(state);
+  if (!channel) return undefined;
+  const { type, display_name, delete_at, teammate_id } = channel;
+  return { type, display_name, delete_at, teammate_id };
+}
+
+function TypeIcon({ channel }: { channel: Titled }) {
   const style = getStyleSheet(useSelector(getTheme));
   if (isArchivedChannel(channel)) return <AppIcon type="fontawesome" name="archive" size={17} style={style.archive} />;
   if (channel.type === General.BB_CHANNEL) {
@@ -36,7 +46,7 @@ function TypeIcon({ channel }: { channel: CompletedChannel }) {
 export function ChannelTitle({ onPress }: { onPress: () => void }) {
   const intl = useIntl();
   const style = getStyleSheet(useSelector(getTheme));
-  const channel = useSelector(getCurrentChannel);
+  const channel = useSelector(getTitled, shallowEqual);
   const currentUserId = useSelector(getCurrentUserId);
   const isMuted = useSelector(isCurrentChannelMuted);
   /** Set while another channel is being opened. */

@@ -32,6 +32,7 @@ import { addReactionToLatestPost } from '@/shell/views/emoji';
 import { replyPostAction } from '@/shell/views/post';
 import { alertErrorWithFallback } from '@/shell/views/utils';
 import type { DraftFile } from '@/store/state';
+import { inBrowser } from '@/ui/touch/environment';
 
 export type ComposerOptions = {
   /** Where messages go, and whose rules count. */
@@ -129,7 +130,7 @@ export function useComposer({
     emptyText();
     setSending(false);
     // Another keyboard and back makes it forget the word that it was completing.
-    if (isAndroid) setKeyboardType('email-address');
+    if (isAndroid && !inBrowser) setKeyboardType('email-address');
     EventEmitter.emit('scroll-to-bottom');
 
     const { error } = await sending;

@@ -1,11 +1,11 @@
 import { memo } from 'react';
-import { Image, View } from 'react-native';
+import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
+import { showBulletinOptions } from '@/board/bulletin-options';
 import { BulletinPostHeader } from '@/board/card/BulletinPostHeader';
 import { getShownText, withSeeMore } from '@/board/card/shown-text';
 import { type BulletinPostBinding, useBulletinPostBinding } from '@/board/card/useBulletinPostBinding';
 import { openThread } from '@/board/open-thread';
-import { showPostOptions, showRetrySheet } from '@/board/post-sheets';
 import { VoteButtons } from '@/board/votes/VoteButtons';
 import type { Dispatch } from '@/client/actions/types';
 import type { PostRecord } from '@/client/records';
@@ -17,6 +17,8 @@ import { useIntl } from '@/i18n/IntlProvider';
 import { MarkdownView } from '@/markdown/view/MarkdownView';
 import { Text } from '@/platform/text';
 import { isThere } from '@/posts/missing-screens';
+import { showRetrySheet } from '@/posts/post-sheets';
+import { RetryButton } from '@/posts/row/RetryButton';
 import { TelemetryRecorder } from '@/shell/telemetry';
 import { FormattedText } from '@/ui/FormattedText';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
@@ -25,8 +27,6 @@ import { Typography } from '@/ui/styles/global-styles';
 import { getMarkdownBlockStyles, getMarkdownTextStyles } from '@/ui/styles/markdown-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
-
-const RETRY = require('../../../assets/images/retry_icon.png');
 
 export type BulletinPostCardProps = {
   postId?: string;
@@ -68,7 +68,7 @@ function Card({ binding, ...props }: BulletinPostCardProps & { binding: Bulletin
     TelemetryRecorder.start(['bulletin_detail_list:thread']);
     dispatch(openThread(post.root_id || post.id, post.channel_id));
   });
-  const openOptions = () => dispatch(showPostOptions(post, { handleReplyPost }));
+  const openOptions = () => dispatch(showBulletinOptions(post, { handleReplyPost }));
 
   return (
     <View
@@ -77,14 +77,7 @@ function Card({ binding, ...props }: BulletinPostCardProps & { binding: Bulletin
     >
       <BulletinPostHeader binding={binding} theme={theme} showUserProfile={showUserProfile}>
         {post.failed ? (
-          <Touchable
-            testID="failed-post"
-            accessibilityLabel={intl.formatMessage({ id: 'mobile.post.failed_title' })}
-            onPress={() => dispatch(showRetrySheet(post))}
-            style={style.more}
-          >
-            <Image source={RETRY} style={style.retry} />
-          </Touchable>
+          <RetryButton size={18} onPress={() => dispatch(showRetrySheet(post))} style={style.more} />
         ) : (
           isThere.PostOptions && (
             <Touchable
@@ -188,7 +181,6 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   card: { backgroundColor: colors.layoutTop, paddingTop: 12 },
   pending: { opacity: 0.5 },
   more: { width: 48, height: 44, marginRight: -16, alignItems: 'center', justifyContent: 'center' },
-  retry: { width: 18, height: 18, tintColor: colors.stateNegative },
   body: { paddingHorizontal: 16, paddingTop: 10 },
   covered: { pointerEvents: 'none' },
   parts: { gap: 4 },

@@ -1,7 +1,8 @@
 import { useCallback, useEffect, useRef } from 'react';
-import { useDispatch, useSelector, useStore } from 'react-redux';
+import { useDispatch, useStore } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { getRecentPostsChunkInChannel } from '@/entities/posts/selectors';
+import { useRetryWhenConnected } from '@/posts/list/useRetryWhenConnected';
 import { increasePostVisibilityPerPage, loadPostsIfNecessaryWithRetry } from '@/shell/views/channel-posts';
 import type { StoreState } from '@/store/state';
 
@@ -29,16 +30,7 @@ export function useFeedLoading(channelId: string) {
     if (channelId && !isUpToDate(store.getState(), channelId)) loadPosts();
   }, [store, channelId, loadPosts]);
 
-  // What could not be loaded is loaded when there is a connection again.
-  const lastConnectAt = useSelector((state: StoreState) => state.websocket.lastConnectAt);
-  const lastSeen = useRef(lastConnectAt);
-  useEffect(() => {
-    if (lastSeen.current === lastConnectAt) return;
-    lastSeen.current = lastConnectAt;
-    const state = store.getState();
-    const block = getRecentPostsChunkInChannel(state, channelId);
-    if (state.views.channel.retryFailed && (!block || block.stored)) loadPosts();
-  }, [store, channelId, lastConnectAt, loadPosts]);
+  useRetryWhenConnected(loadPosts);
 
   const loadMorePostsBottom = useCallback(() => {
     const own = guard.current;

@@ -1,4 +1,4 @@
-import { Image, View } from 'react-native';
+import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { VoteButtons } from '@/board/votes/VoteButtons';
 import type { PostRecord } from '@/client/records';
@@ -8,6 +8,7 @@ import { useIntl } from '@/i18n/IntlProvider';
 import { isThere } from '@/posts/missing-screens';
 import { getMessageStyles } from '@/posts/row/message-styles';
 import { PostText } from '@/posts/row/PostText';
+import { RetryButton } from '@/posts/row/RetryButton';
 import { renderSystemMessage } from '@/posts/row/system-message';
 import { usePostBodyBinding } from '@/posts/row/usePostBodyBinding';
 import { TelemetryRecorder } from '@/shell/telemetry';
@@ -16,8 +17,6 @@ import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { Typography } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
-
-const RETRY = require('../../../assets/images/retry_icon.png');
 
 const OPENING_MARKS = [
   'channel:switch_initial',
@@ -89,14 +88,7 @@ export function BulletinCommentBody(props: BulletinCommentBodyProps) {
           <FormattedText id="mobile.bulletin.comment.reply" defaultMessage="Reply" style={style.label} />
         </Touchable>
         {sending === 'failed' ? (
-          <Touchable
-            testID="failed-post"
-            accessibilityLabel={intl.formatMessage({ id: 'mobile.post.failed_title' })}
-            onPress={props.onFailedPostPress}
-            style={style.last}
-          >
-            <Image source={RETRY} style={style.retry} />
-          </Touchable>
+          <RetryButton size={18} onPress={props.onFailedPostPress} style={style.last} />
         ) : (
           isThere.PostOptions && (
             <Touchable
@@ -121,5 +113,4 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   action: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
   label: { ...Typography.Mini, fontWeight: '500', color: colors.textDisabled, marginLeft: 8 },
   last: { width: 44, minHeight: 44, alignItems: 'flex-end', justifyContent: 'center' },
-  retry: { width: 18, height: 18, tintColor: colors.stateNegative },
 }));

@@ -2,8 +2,8 @@ import { memo, useRef } from 'react';
 import { View } from 'react-native';
 import { shallowEqual, useDispatch, useSelector } from 'react-redux';
 import { Affiliation } from '@/board/Affiliation';
+import { showBulletinOptions } from '@/board/bulletin-options';
 import { readAuthor } from '@/board/card/useBulletinPostBinding';
-import { showPostOptions, showRetrySheet } from '@/board/post-sheets';
 import { RelativeTime } from '@/board/RelativeTime';
 import { BulletinCommentBody } from '@/board/thread/BulletinCommentBody';
 import type { Dispatch } from '@/client/actions/types';
@@ -16,6 +16,7 @@ import { isUserBlocked } from '@/entities/preferences/helpers';
 import { getMyPreferences, getTheme } from '@/entities/preferences/selectors';
 import { Text } from '@/platform/text';
 import { FeedbackTouchable } from '@/platform/touch';
+import { showRetrySheet } from '@/posts/post-sheets';
 import { PostPreHeader } from '@/posts/row/PostPreHeader';
 import type { StoreState } from '@/store/state';
 import { globalStylesWithTheme, Typography } from '@/ui/styles/global-styles';
@@ -73,7 +74,7 @@ function Card({ binding, isLastPost, highlight, onPermalinkPress, onReplyComment
     // A hint that only this user sees.
     if (isPostEphemeral(post)) dispatch(removePost(post));
   });
-  const openOptions = () => dispatch(showPostOptions(post));
+  const openOptions = () => dispatch(showBulletinOptions(post));
 
   const tint = highlight ? style.highlight : isFlagged || post.is_pinned ? style.marked : null;
   return (

@@ -8,6 +8,7 @@ import { ChannelIntro } from '@/posts/list/ChannelIntro';
 import { LoadMorePosts } from '@/posts/list/LoadMorePosts';
 import { PostList } from '@/posts/list/PostList';
 import { RetryBarIndicator } from '@/posts/list/RetryBarIndicator';
+import { useRetryWhenConnected } from '@/posts/list/useRetryWhenConnected';
 import { recordLoadTime } from '@/shell/root-actions';
 import { loadTimeCounters } from '@/shell/telemetry';
 import { increasePostVisibility, loadPostsIfNecessaryWithRetry } from '@/shell/views/channel-posts';
@@ -45,6 +46,11 @@ export const ChannelPostList = memo(function ChannelPostList({
   const hasPosts = Boolean(postIds?.length);
   const loadMorePostsTop = useLoadOlderPosts(channelId, postIds, loadMorePostsVisible);
 
+  const loadPostsRetry = useCallback(
+    () => void dispatch(loadPostsIfNecessaryWithRetry(channelId)),
+    [dispatch, channelId],
+  );
+  useRetryWhenConnected(loadPostsRetry);
   useSwitchTime(channelId);
   const hadPosts = useRef(hasPosts);
   useEffect(() => {
@@ -57,8 +63,6 @@ export const ChannelPostList = memo(function ChannelPostList({
     if (loadMorePostsVisible) return <LoadMorePosts channelId={channelId} loadMore={loadMorePostsTop} />;
     return <ChannelIntro channelId={channelId} />;
   };
-
-  const loadPostsRetry = () => void dispatch(loadPostsIfNecessaryWithRetry(channelId));
 
   return (
     <View style={style.container}>

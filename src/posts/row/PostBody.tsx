@@ -1,6 +1,7 @@
 import { type Ref, useImperativeHandle, useState } from 'react';
 import { Image, type LayoutChangeEvent, type StyleProp, View, type ViewStyle } from 'react-native';
-import { useSelector } from 'react-redux';
+import { useDispatch, useSelector } from 'react-redux';
+import type { Dispatch } from '@/client/actions/types';
 import { PostTypes } from '@/client/constants/posts';
 import type { PostRecord } from '@/client/records';
 import { usePreventDoubleTap } from '@/common/timing';
@@ -12,22 +13,22 @@ import { Text } from '@/platform/text';
 import { DATE_FORMAT, DateText } from '@/posts/dates/DateText';
 import { TimeText, timeFormat } from '@/posts/dates/TimeText';
 import { isThere } from '@/posts/missing-screens';
+import { showPostOptions } from '@/posts/post-sheets';
 import { Bubble } from '@/posts/row/Bubble';
 import { CommentedOnPreview } from '@/posts/row/CommentedOnPreview';
 import { getMessageStyles, type MessageLook } from '@/posts/row/message-styles';
 import { PostText } from '@/posts/row/PostText';
+import { RetryButton } from '@/posts/row/RetryButton';
 import { ShowMoreButton } from '@/posts/row/ShowMoreButton';
 import { renderSystemMessage } from '@/posts/row/system-message';
 import { usePostBodyBinding } from '@/posts/row/usePostBodyBinding';
-import { useShowPostOptions } from '@/posts/row/useShowPostOptions';
 import { showModalOverCurrentContext } from '@/shell/navigation';
 import { TelemetryRecorder } from '@/shell/telemetry';
+import { replyPostAction } from '@/shell/views/post';
 import { FormattedText } from '@/ui/FormattedText';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
-import { Touchable } from '@/ui/touch/Touchable';
 
 const SEEN = require('../../../assets/images/seen_indicator.png');
-const RETRY = require('../../../assets/images/retry_icon.png');
 
 export type PostBodyHandle = { showPostOptions(): void };
 
@@ -42,7 +43,6 @@ export type PostBodyProps = {
   isFlagged?: boolean;
   isLastPost?: boolean;
   highlight?: boolean;
-  channelIsReadOnly?: boolean;
   showFullDate?: boolean;
   showLongPost?: boolean;
   userTimezone?: string;
@@ -59,6 +59,7 @@ export type PostBodyProps = {
 /** What a post says, in its bubble, with its time. */
 export function PostBody(props: PostBodyProps) {
   const { post, isOwnerPost, isBlocked = false, isLastPost = false } = props;
+  const dispatch = useDispatch<Dispatch>();
   const binding = usePostBodyBinding(post);
   const { hasBeenDeleted, isSystem, sending, lastPostSeenCount } = binding;
   const intl = useIntl();
@@ -66,8 +67,12 @@ export function PostBody(props: PostBodyProps) {
   const style = getStyleSheet(theme);
   const look: MessageLook = isOwnerPost ? 'own' : 'others';
   const { messageStyle } = getMessageStyles(theme, look, isSystem);
-  const showPostOptions = useShowPostOptions(props, binding);
-  useImperativeHandle(props.ref, () => ({ showPostOptions }));
+  useImperativeHandle(props.ref, () => ({
+    showPostOptions: () => {
+      const handleReplyPost = (rootId: string) => dispatch(replyPostAction(rootId));
+      dispatch(showPostOptions(post, { isFlagged: props.isFlagged, location: props.location, handleReplyPost }));
+    },
+  }));
 
   const composed = renderSystemMessage(
     { postType: post.type, postProps: post.props, onPress: props.onPress },
@@ -105,16 +110,7 @@ export function PostBody(props: PostBodyProps) {
           <Text style={style.seenCount}>{lastPostSeenCount}</Text>
         </View>
       )}
-      {sending === 'failed' && (
-        <Touchable
-          testID="failed-post"
-          accessibilityLabel={intl.formatMessage({ id: 'mobile.post.failed_title' })}
-          onPress={props.onFailedPostPress}
-          style={style.retry}
-        >
-          <Image source={RETRY} style={style.retryIcon} />
-        </Touchable>
-      )}
+      {sending === 'failed' && <RetryButton size={25} onPress={props.onFailedPostPress} style={style.retry} />}
       {/* Under the newest post stand the files of the draft while they are uploaded. */}
     </View>
   );
@@ -233,5 +229,4 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   seenIcon: { height: 15, marginRight: 2, tintColor: colors.textDisabled, width: 15 },
   seenCount: { color: colors.textDisabled, fontSize: 12 },
   retry: { alignSelf: 'center', marginLeft: 10 },
-  retryIcon: { height: 25, tintColor: colors.stateNegative, width: 25 },
 }));

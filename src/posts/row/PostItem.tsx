@@ -2,25 +2,24 @@ import { useRef } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
-import { NavigationTypes } from '@/client/constants/navigation';
 import { Posts } from '@/client/constants/posts';
 import type { PostRecord } from '@/client/records';
-import { EventEmitter } from '@/common/events';
 import { usePreventDoubleTap } from '@/common/timing';
 import { AppConfig } from '@/config';
-import { createPost, removePost } from '@/entities/posts/actions';
+import { removePost } from '@/entities/posts/actions';
 import { fromAutoResponder, isPostEphemeral, isPostPendingOrFailed, isSystemMessage } from '@/entities/posts/helpers';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { dismiss } from '@/platform/keyboard';
 import type { Config as ManagedConfig } from '@/platform/managedConfig/types';
 import { FeedbackTouchable } from '@/platform/touch';
+import { showRetrySheet } from '@/posts/post-sheets';
 import { PostBody, type PostBodyHandle } from '@/posts/row/PostBody';
 import { PostHeader } from '@/posts/row/PostHeader';
 import { PostPreHeader } from '@/posts/row/PostPreHeader';
 import { PostProfilePicture } from '@/posts/row/PostProfilePicture';
 import { type PostBinding, usePostBinding } from '@/posts/row/usePostBinding';
-import { goToScreen, showModalOverCurrentContext } from '@/shell/navigation';
+import { goToScreen } from '@/shell/navigation';
 import { insertToDraft } from '@/shell/views/channel';
 import { paddingHorizontal } from '@/ui/layout/insets';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
@@ -77,7 +76,6 @@ function PostRow(props: PostItemProps & PostBinding) {
   const style = getStyleSheet(useSelector(getTheme));
   const body = useRef<PostBodyHandle>(null);
   const handlePostPress = usePostPress(props);
-  const handleFailedPostPress = useFailedPostPress(post);
   const viewUserProfile = useProfilePress(post.user_id);
 
   const wasTapped = useRef(false);
@@ -139,7 +137,6 @@ function PostRow(props: PostItemProps & PostBinding) {
           <PostBody
             ref={body}
             post={post}
-            channelIsReadOnly={channelIsReadOnly}
             commentedOnPost={props.commentedOnPost}
             highlight={highlight}
             isBlocked={isBlocked}
@@ -158,7 +155,7 @@ function PostRow(props: PostItemProps & PostBinding) {
             }
             showFullDate={props.showFullDate}
             showLongPost={props.showLongPost}
-            onFailedPostPress={handleFailedPostPress}
+            onFailedPostPress={() => dispatch(showRetrySheet(post))}
             onHashtagPress={props.onHashtagPress}
             onPermalinkPress={props.onPermalinkPress}
             onPress={handlePress}
@@ -182,34 +179,6 @@ function usePostPress({ post, onPress, onReplyPress, commentedOnPost, showLongPo
     if (onPress && isAnswerable && !isPostPendingOrFailed(post)) onPress(post);
     else if (onReplyPress && isAnswerable) onReplyPress(commentedOnPost);
     else if (isPostEphemeral(post) && !showLongPost) dispatch(removePost(post));
-  };
-}
-
-/** Offers to send a message again that has not reached the server, or to drop it. */
-function useFailedPostPress(post: PostRecord) {
-  const dispatch = useDispatch<Dispatch>();
-  return () => {
-    const closeSheet = () => EventEmitter.emit(NavigationTypes.NAVIGATION_CLOSE_MODAL);
-    const items = [
-      {
-        text: { id: 'mobile.post.failed_retry', defaultMessage: 'Try Again' },
-        action: () => {
-          closeSheet();
-          const { failed: _failed, id: _id, ...unsent } = post;
-          void dispatch(createPost(unsent));
-        },
-      },
-      {
-        text: { id: 'mobile.post.failed_delete', defaultMessage: 'Delete Message' },
-        textStyle: { color: '#CC3239' },
-        action: () => {
-          closeSheet();
-          dispatch(removePost(post));
-        },
-      },
-    ];
-    const title = { id: 'mobile.post.failed_title', defaultMessage: 'Unable to send your message:' };
-    void showModalOverCurrentContext('OptionsModal', { title, items });
   };
 }
 

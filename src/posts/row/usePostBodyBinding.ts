@@ -23,14 +23,12 @@ const isOpenOrPrivate = (state: StoreState, channelId: string): boolean => {
 /** What the body of a post needs of the store. */
 export const usePostBodyBinding = (post: PostRecord) =>
   useSelector((state: StoreState) => {
-    const isEphemeral = isPostEphemeral(post);
     return {
-      isEphemeral,
       isSystem: isSystemMessage(post),
       hasBeenDeleted: post.state === Posts.POST_DELETED,
       sending: getSendingState(post, Date.now()),
       isPostAddChannelMember:
-        isEphemeral &&
+        isPostEphemeral(post) &&
         Boolean(post.props?.add_channel_member) &&
         isOpenOrPrivate(state, post.channel_id) &&
         canManageChannelMembers(state),

@@ -17,8 +17,7 @@ import { getSendingState } from '@/posts/row/usePostBodyBinding';
 import { showModalOverCurrentContext } from '@/shell/navigation';
 import type { StoreState } from '@/store/state';
 
-// What can be done with a bulletin or a comment on it.
-
+/** Nothing can be deleted in an archived channel, nor in one that is not known. */
 function mayDelete(state: StoreState, post: PostRecord): boolean {
   const channel = getAllChannels(state)[post.channel_id];
   if (!channel || isArchivedChannel(channel)) return false;
@@ -35,30 +34,28 @@ function mayDelete(state: StoreState, post: PostRecord): boolean {
   );
 }
 
-/** Opens the options of a post. One that has not been sent yet has none. `inputs` go to the sheet as they are. */
+/**
+ * Opens the sheet with what can be done with a post. One that has not been sent yet has none. `inputs` go to the sheet
+ * as they are; `isDeletable` tells whether this kind of post can be deleted at all.
+ */
 export const showPostOptions =
-  (post: PostRecord, inputs: object = {}): PlainThunk =>
+  (post: PostRecord, inputs: object = {}, isDeletable = true): PlainThunk =>
   (_dispatch, getState) => {
     const state = getState();
-    const isMyPost = post.user_id === getCurrentUserId(state);
-    // A bulletin is deleted by its author only.
-    const canDelete = mayDelete(state, post) && (isMyPost || post.root_id !== '');
+    const canDelete = isDeletable && mayDelete(state, post);
     const isSystem = isSystemMessage(post);
-    const hasBeenDeleted = post.state === Posts.POST_DELETED;
-    if (getSendingState(post, Date.now()) !== 'sent' || isPostEphemeral(post)) return;
-    if (isSystem && (!canDelete || hasBeenDeleted)) return;
+    // A deleted post counts as ephemeral.
+    if (getSendingState(post, Date.now()) !== 'sent' || isPostEphemeral(post) || (isSystem && !canDelete)) return;
 
     dismiss();
     requestAnimationFrame(() => {
       void showModalOverCurrentContext('PostOptions', {
         canDelete,
         channelIsReadOnly: isChannelReadOnlyById(state, post.channel_id),
-        hasBeenDeleted,
+        hasBeenDeleted: post.state === Posts.POST_DELETED,
         isSystemMessage: isSystem,
         post,
-        isMyPost,
         managedConfig: getCachedConfig(),
-        isBulletin: true,
         ...inputs,
       });
     });

@@ -16,7 +16,7 @@ import { selectTeam } from '@/entities/teams/actions';
 import { getTeamByName } from '@/entities/teams/selectors';
 import * as userActions from '@/entities/users/actions';
 import { getCurrentUser, getCurrentUserId } from '@/entities/users/base';
-import { startNetwork } from '@/shell/network';
+import { startNetwork } from '@/shell/live/network';
 import { appReducers, completeState, createReducer, serviceReducers } from '@/store/root-reducer';
 import { sid } from './ids';
 import { PASSWORD } from './seed/texts';

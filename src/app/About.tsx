@@ -6,7 +6,7 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { appVersion, buildNumber } from '@/platform/device';
 import { openURL } from '@/platform/linking';
 import { Text } from '@/platform/text';
-import { isLandscape } from '@/shell/device';
+import { isLandscape } from '@/shell/device/device';
 import { FormattedText } from '@/ui/FormattedText';
 import { AppLogo } from '@/ui/icons/AppLogo';
 import { column } from '@/ui/layout/column';

@@ -16,8 +16,8 @@ import {
   isUpgradeAvailable,
   setLastUpgradeCheck,
   type UpgradeType,
-} from '@/shell/client-upgrade';
-import { dismissModal, popTopScreen, setButtons } from '@/shell/navigation';
+} from '@/shell/device/client-upgrade';
+import { dismissModal, popTopScreen, setButtons } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { BUTTON_TYPE, Button } from '@/ui/kit/Button';
 import { column } from '@/ui/layout/column';

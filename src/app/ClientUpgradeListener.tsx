@@ -13,8 +13,8 @@ import {
   isUpgradeAvailable,
   setLastUpgradeCheck,
   type UpgradeType,
-} from '@/shell/client-upgrade';
-import { dismissOverlay } from '@/shell/navigation';
+} from '@/shell/device/client-upgrade';
+import { dismissOverlay } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { Button } from '@/ui/kit/Button';

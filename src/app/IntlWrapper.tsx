@@ -2,7 +2,7 @@ import { type ReactNode, useLayoutEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { Client4 } from '@/client/client4';
 import { IntlProvider } from '@/i18n/IntlProvider';
-import { getCurrentLocale } from '@/shell/locale';
+import { getCurrentLocale } from '@/shell/device/locale';
 
 /** Gives a screen the texts of the person's language and asks the server for its texts in the same. */
 export function IntlWrapper({ children }: { children: ReactNode }) {

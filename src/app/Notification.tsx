@@ -17,7 +17,7 @@ import { isAndroid } from '@/platform/device';
 import { CachedImage } from '@/platform/image';
 import { afterInteractions, useScreen } from '@/platform/navigation';
 import { Text } from '@/platform/text';
-import { dismissAllModals, dismissOverlay, popToRoot } from '@/shell/navigation';
+import { dismissAllModals, dismissOverlay, popToRoot } from '@/shell/navigation/navigation';
 import { loadFromPushNotification } from '@/shell/root-actions';
 import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';

@@ -11,27 +11,32 @@ import { locales } from '@/platform/device';
 import { getInitialURL } from '@/platform/linking';
 import { onAppeared, onAppLaunched, onDisappeared, setDefaultOptions } from '@/platform/navigation';
 import { onNativeMetrics } from '@/platform/reports';
-import { Connection } from '@/shell/connection';
-import { captureException, captureJSException, captureMessage, cleanUrlForLogging } from '@/shell/crash-reports';
-import { type AppCredentials, getAppCredentials } from '@/shell/credentials';
+import { PushNotifications } from '@/shell/device/push-notifications';
+import { setDefaultSidebar } from '@/shell/device/shared-bucket';
+import { NativeThemeFollower } from '@/shell/device/theme-follower';
 import { GlobalEventHandler } from '@/shell/global-events';
-import { ManagedConfigHandler } from '@/shell/managed-config';
+import { Connection } from '@/shell/live/connection';
+import { startNetwork } from '@/shell/live/network';
 import {
   resetToChannel,
   resetToLogin,
   resetToSelectServer,
   resetToWelcome,
   setNotificationBadge,
-} from '@/shell/navigation';
-import { startNetwork } from '@/shell/network';
-import { PushNotifications } from '@/shell/push-notifications';
+} from '@/shell/navigation/navigation';
+import { AppRuntimeState } from '@/shell/navigation/runtime-state';
+import {
+  captureException,
+  captureJSException,
+  captureMessage,
+  cleanUrlForLogging,
+} from '@/shell/reports/crash-reports';
+import { getDeviceInfo, TelemetryRecorder } from '@/shell/reports/telemetry';
 import { setDeepLinkURL } from '@/shell/root-actions';
-import { AppRuntimeState } from '@/shell/runtime-state';
-import { forceLogoutIfNecessary, loadMe, logout } from '@/shell/session';
-import { setDefaultSidebar } from '@/shell/shared-bucket';
-import { resetState } from '@/shell/sign-out';
-import { getDeviceInfo, TelemetryRecorder } from '@/shell/telemetry';
-import { NativeThemeFollower } from '@/shell/theme-follower';
+import { type AppCredentials, getAppCredentials } from '@/shell/session/credentials';
+import { ManagedConfigHandler } from '@/shell/session/managed-config';
+import { forceLogoutIfNecessary, loadMe, logout } from '@/shell/session/session';
+import { resetState } from '@/shell/session/sign-out';
 import { validatePreviousVersion } from '@/shell/views/utils';
 import { configureStore } from '@/store/configure';
 import { setCrashReports } from '@/store/middlewares/crash-reports';

@@ -6,7 +6,7 @@ import { type Screen, type ScreenName, screens } from '@/app/screens';
 import { type AppStore, getStore } from '@/common/store-holder';
 import { registerComponent, setLazyRegistrator } from '@/platform/navigation';
 import type { Options, ScreenComponent, ScreenInput } from '@/platform/navigation/types';
-import { EMPTY_SCREEN } from '@/shell/navigation';
+import { EMPTY_SCREEN } from '@/shell/navigation/navigation';
 
 const isReduxStore = (store: AppStore): store is AppStore & Store => 'replaceReducer' in store;
 

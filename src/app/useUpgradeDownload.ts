@@ -4,7 +4,7 @@ import { alert } from '@/platform/alert';
 import { restart } from '@/platform/hotUpdate';
 import type { Package } from '@/platform/hotUpdate/types';
 import { openURL } from '@/platform/linking';
-import { getClientUpgradeConfig } from '@/shell/client-upgrade';
+import { getClientUpgradeConfig } from '@/shell/device/client-upgrade';
 
 /** Gets the newer app: by a restart when it is on the phone already, else in the store. */
 export function useUpgradeDownload(pendingPackage: Package | null | undefined): () => Promise<void> {

@@ -4,7 +4,7 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { insets } from '@/platform/device';
 import { Text } from '@/platform/text';
-import { dismissModal } from '@/shell/navigation';
+import { dismissModal } from '@/shell/navigation/navigation';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { Divider } from '@/ui/kit/Divider';
 import { SlideUpPanel } from '@/ui/sheets/SlideUpPanel';

@@ -2,7 +2,7 @@ import type { PlainThunk } from '@/client/actions/types';
 import { selectPost } from '@/entities/posts/actions';
 import { getPost } from '@/entities/posts/selectors';
 import { dismiss } from '@/platform/keyboard';
-import { goToScreen } from '@/shell/navigation';
+import { goToScreen } from '@/shell/navigation/navigation';
 import { loadThreadIfNecessary } from '@/shell/views/channel-posts';
 
 /** Opens a bulletin with its comments. The screen shows what the store has while the rest is coming. */

@@ -10,7 +10,7 @@ import { useTypingNames } from '@/composer/useTypingNames';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { ComposerInput } from '@/platform/keyboard';
-import { isLandscape } from '@/shell/device';
+import { isLandscape } from '@/shell/device/device';
 import { paddingHorizontal } from '@/ui/layout/insets';
 import { ProfilePicture } from '@/ui/people/ProfilePicture';
 import { changeOpacity, getKeyboardAppearanceFromTheme, makeStyleSheetFromTheme } from '@/ui/theme/theme';

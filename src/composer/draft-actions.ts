@@ -3,8 +3,8 @@ import type { PlainThunk } from '@/client/actions/types';
 import { ViewTypes } from '@/client/constants/views';
 import type { FileInfo } from '@/client/records';
 import { getCurrentChannelId } from '@/entities/users/base';
-import { type AnyFile, buildFileUploadData, generateId } from '@/shell/files';
-import { userTyping as tellTyping } from '@/shell/websocket';
+import { userTyping as tellTyping } from '@/shell/live/websocket';
+import { type AnyFile, buildFileUploadData, generateId } from '@/shell/views/files';
 import type { DraftFile } from '@/store/state';
 
 /** Without a root id the channel's own draft is meant. */

@@ -14,7 +14,7 @@ import { getCurrentUserId, getCurrentUserRoles } from '@/entities/users/selector
 import { dismiss } from '@/platform/keyboard';
 import { getCachedConfig } from '@/platform/managedConfig';
 import { getSendingState } from '@/posts/row/usePostBodyBinding';
-import { showModalOverCurrentContext } from '@/shell/navigation';
+import { showModalOverCurrentContext } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
 
 /** Nothing can be deleted in an archived channel, nor in one that is not known. */

@@ -12,7 +12,7 @@ import { appReducers, completeState, createReducer, serviceReducers } from '@/st
 
 jest.mock('@/platform/alert', () => ({ alert: jest.fn(), toast: jest.fn() }));
 const mockRemoveSession = jest.fn(async () => {});
-jest.mock('@/shell/sign-out', () => ({ removeSession: () => mockRemoveSession() }));
+jest.mock('@/shell/session/sign-out', () => ({ removeSession: () => mockRemoveSession() }));
 
 const me = makeUser('me');
 

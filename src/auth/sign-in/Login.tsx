@@ -19,7 +19,7 @@ import { useIntl } from '@/i18n/IntlProvider';
 import { dismiss as dismissKeyboard } from '@/platform/keyboard';
 import { getConfig as getManagedConfig } from '@/platform/managedConfig';
 import { afterInteractions } from '@/platform/navigation';
-import { flashMessage, goToScreen, resetToScreen } from '@/shell/navigation';
+import { flashMessage, goToScreen, resetToScreen } from '@/shell/navigation/navigation';
 import { loadServerConfig } from '@/shell/root-actions';
 import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
-import { resetToWelcome } from '@/shell/navigation';
+import { resetToWelcome } from '@/shell/navigation/navigation';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 import { Touchable } from '@/ui/touch/Touchable';

@@ -10,7 +10,7 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { login } from '@/entities/users/actions';
 import { useIntl } from '@/i18n/IntlProvider';
 import { dismiss as dismissKeyboard, KeyboardScrollView, onHide } from '@/platform/keyboard';
-import { flashMessage, popTopScreen } from '@/shell/navigation';
+import { flashMessage, popTopScreen } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { ErrorText, type ShownError } from '@/ui/forms/ErrorText';
 import { TextInputWithLocalizedPlaceholder } from '@/ui/forms/TextInputWithLocalizedPlaceholder';

@@ -5,7 +5,7 @@ import { LoginHeader } from '@/auth/sign-in/LoginHeader';
 import { SocialLoginRow } from '@/auth/social/SocialLoginRow';
 import { getTheme } from '@/entities/preferences/selectors';
 import { KeyboardScrollView } from '@/platform/keyboard';
-import { isLandscape } from '@/shell/device';
+import { isLandscape } from '@/shell/device/device';
 import { FormattedText } from '@/ui/FormattedText';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
 import { column } from '@/ui/layout/column';

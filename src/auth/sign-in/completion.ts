@@ -7,9 +7,9 @@ import { getSessions } from '@/entities/users/actions';
 import { getCurrentUser, getCurrentUserId } from '@/entities/users/selectors';
 import type { IntlShape } from '@/i18n/IntlProvider';
 import { postLocal } from '@/platform/push';
-import { flashMessage, resetToChannel } from '@/shell/navigation';
+import { flashMessage, resetToChannel } from '@/shell/navigation/navigation';
 import { loadServerConfig } from '@/shell/root-actions';
-import { completeLogin, setCSRFFromCookie } from '@/shell/session';
+import { completeLogin, setCSRFFromCookie } from '@/shell/session/session';
 
 const REMINDER_DELAY = 10_000;
 const DAY = 24 * 60 * 60 * 1000;

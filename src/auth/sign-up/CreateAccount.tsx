@@ -15,7 +15,7 @@ import { AppConfig } from '@/config';
 import { getTheme } from '@/entities/preferences/selectors';
 import { sendVerificationEmail } from '@/entities/users/actions';
 import { useIntl } from '@/i18n/IntlProvider';
-import { flashMessage, goToScreen, resetToScreen } from '@/shell/navigation';
+import { flashMessage, goToScreen, resetToScreen } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import type { FormTextInputHandle } from '@/ui/forms/FormTextInput';
 import { Button } from '@/ui/kit/Button';

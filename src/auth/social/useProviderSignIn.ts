@@ -8,7 +8,7 @@ import { toError } from '@/common/errors';
 import { loginByOAuth } from '@/entities/users/actions';
 import { useIntl } from '@/i18n/IntlProvider';
 import { PlatformError } from '@/platform/common';
-import { flashMessage } from '@/shell/navigation';
+import { flashMessage } from '@/shell/navigation/navigation';
 
 const showError = (text: string): void =>
   flashMessage(General.FEEDBACK_TYPES.ERROR, '', text, 'mobile.flash_message.oops');

@@ -22,10 +22,10 @@ import {
   isUpgradeAvailable,
   setLastUpgradeCheck,
   type UpgradeType,
-} from '@/shell/client-upgrade';
-import { isJapanLocale } from '@/shell/locale';
-import { flashMessage, goToScreen } from '@/shell/navigation';
-import { TelemetryRecorder } from '@/shell/telemetry';
+} from '@/shell/device/client-upgrade';
+import { isJapanLocale } from '@/shell/device/locale';
+import { flashMessage, goToScreen } from '@/shell/navigation/navigation';
+import { TelemetryRecorder } from '@/shell/reports/telemetry';
 import type { StoreState } from '@/store/state';
 import { RadioQuestion } from '@/ui/forms/RadioQuestion';
 import { Button } from '@/ui/kit/Button';

@@ -5,7 +5,7 @@ import type { ActionError } from '@/common/errors';
 import { AppConfig } from '@/config';
 import { getPing, setServerVersion } from '@/entities/general/actions';
 import { loadServerConfig } from '@/shell/root-actions';
-import { handleServerUrlChanged } from '@/shell/session';
+import { handleServerUrlChanged } from '@/shell/session/session';
 import { stripTrailingSlashes } from '@/ui/links/urls';
 
 /** The address of a server as requests begin with it: always secure, without a query. */

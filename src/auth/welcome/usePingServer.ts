@@ -5,7 +5,7 @@ import { connectToServer } from '@/auth/welcome/connect';
 import type { Dispatch } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import { useIntl } from '@/i18n/IntlProvider';
-import { flashMessage } from '@/shell/navigation';
+import { flashMessage } from '@/shell/navigation/navigation';
 
 /** Connects to a server and tells the person when it cannot be reached, unless they have left meanwhile. */
 export function usePingServer() {

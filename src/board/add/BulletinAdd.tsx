@@ -11,7 +11,7 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { insets } from '@/platform/device';
 import { ComposerInput, KeyboardBar } from '@/platform/keyboard';
-import { popTopScreen } from '@/shell/navigation';
+import { popTopScreen } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { globalStylesWithTheme, Typography } from '@/ui/styles/global-styles';

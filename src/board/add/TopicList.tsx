@@ -6,7 +6,7 @@ import type { ChannelRecord } from '@/client/records';
 import { getTheme } from '@/entities/preferences/selectors';
 import { insets } from '@/platform/device';
 import { Text } from '@/platform/text';
-import { dismissModal } from '@/shell/navigation';
+import { dismissModal } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { ChannelIcon } from '@/ui/images/ChannelIcon';
 import { SlideUpPanel, type SlideUpPanelHandle } from '@/ui/sheets/SlideUpPanel';

@@ -6,7 +6,7 @@ import type { ChannelRecord } from '@/client/records';
 import { getTheme } from '@/entities/preferences/selectors';
 import { dismiss } from '@/platform/keyboard';
 import { Text } from '@/platform/text';
-import { showModalOverCurrentContext } from '@/shell/navigation';
+import { showModalOverCurrentContext } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { ChannelIcon } from '@/ui/images/ChannelIcon';

@@ -19,7 +19,7 @@ import { Text } from '@/platform/text';
 import { isThere } from '@/posts/missing-screens';
 import { showRetrySheet } from '@/posts/post-sheets';
 import { RetryButton } from '@/posts/row/RetryButton';
-import { TelemetryRecorder } from '@/shell/telemetry';
+import { TelemetryRecorder } from '@/shell/reports/telemetry';
 import { FormattedText } from '@/ui/FormattedText';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { Divider } from '@/ui/kit/Divider';

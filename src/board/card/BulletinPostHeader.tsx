@@ -7,7 +7,7 @@ import { usePreventDoubleTap } from '@/common/timing';
 import type { Theme } from '@/entities/preferences/theme';
 import { Text } from '@/platform/text';
 import { PostProfilePicture } from '@/posts/row/PostProfilePicture';
-import { goToScreen } from '@/shell/navigation';
+import { goToScreen } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { ChannelIcon } from '@/ui/images/ChannelIcon';

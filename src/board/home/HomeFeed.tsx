@@ -16,7 +16,7 @@ import { useIntl } from '@/i18n/IntlProvider';
 import { dismiss } from '@/platform/keyboard';
 import { LoadMorePosts } from '@/posts/list/LoadMorePosts';
 import { RetryBarIndicator } from '@/posts/list/RetryBarIndicator';
-import { goToScreenWithSlideUpAnimation } from '@/shell/navigation';
+import { goToScreenWithSlideUpAnimation } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { ChannelLoader } from '@/ui/placeholders/ChannelLoader';

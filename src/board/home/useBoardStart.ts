@@ -12,11 +12,11 @@ import { getCurrentUser, shouldShowTermsOfService } from '@/entities/users/selec
 import { useIntl } from '@/i18n/IntlProvider';
 import { getImageSource } from '@/platform/icons';
 import { dismiss } from '@/platform/keyboard';
-import { resetToTeams, showTermsOfServiceModal } from '@/shell/navigation';
+import { resetToTeams, showTermsOfServiceModal } from '@/shell/navigation/navigation';
+import { AppRuntimeState } from '@/shell/navigation/runtime-state';
+import { loadTimeCounters, TelemetryRecorder } from '@/shell/reports/telemetry';
 import { recordLoadTime } from '@/shell/root-actions';
-import { AppRuntimeState } from '@/shell/runtime-state';
-import { selectDefaultTeam } from '@/shell/team-selection';
-import { loadTimeCounters, TelemetryRecorder } from '@/shell/telemetry';
+import { selectDefaultTeam } from '@/shell/session/team-selection';
 import { loadChannelsForTeam, selectInitialChannel } from '@/shell/views/channel';
 import type { StoreState } from '@/store/state';
 

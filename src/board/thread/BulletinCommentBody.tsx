@@ -11,7 +11,7 @@ import { PostText } from '@/posts/row/PostText';
 import { RetryButton } from '@/posts/row/RetryButton';
 import { renderSystemMessage } from '@/posts/row/system-message';
 import { usePostBodyBinding } from '@/posts/row/usePostBodyBinding';
-import { TelemetryRecorder } from '@/shell/telemetry';
+import { TelemetryRecorder } from '@/shell/reports/telemetry';
 import { FormattedText } from '@/ui/FormattedText';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { Typography } from '@/ui/styles/global-styles';

@@ -14,7 +14,7 @@ import { getCurrentUser } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { insets } from '@/platform/device';
 import { ComposerInput } from '@/platform/keyboard';
-import { resetToChannel } from '@/shell/navigation';
+import { resetToChannel } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
 import { Typography } from '@/ui/styles/global-styles';

@@ -9,7 +9,7 @@ import { selectPost } from '@/entities/posts/actions';
 import { makeGetPostIdsForThread } from '@/entities/posts/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { KeyboardBar } from '@/platform/keyboard';
-import { popTopScreen } from '@/shell/navigation';
+import { popTopScreen } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { useNavigatorStyles } from '@/ui/theme/theme';

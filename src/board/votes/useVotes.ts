@@ -13,7 +13,7 @@ import { isUserBlocked } from '@/entities/preferences/helpers';
 import { getMyPreferences } from '@/entities/preferences/selectors';
 import { getCurrentUserId } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
-import { flashMessage } from '@/shell/navigation';
+import { flashMessage } from '@/shell/navigation/navigation';
 import { addRecentEmoji } from '@/shell/views/emoji';
 import type { StoreState } from '@/store/state';
 

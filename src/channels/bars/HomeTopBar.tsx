@@ -6,7 +6,7 @@ import { getCurrentTeam } from '@/entities/teams/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { select } from '@/platform/device';
 import { Text } from '@/platform/text';
-import { openMainSideMenu } from '@/shell/navigation';
+import { openMainSideMenu } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { TeamIcon } from '@/ui/images/TeamIcon';

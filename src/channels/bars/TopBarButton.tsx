@@ -1,6 +1,6 @@
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
-import { popTopScreen } from '@/shell/navigation';
+import { popTopScreen } from '@/shell/navigation/navigation';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { Touchable } from '@/ui/touch/Touchable';
 

@@ -1,7 +1,7 @@
 import type { UserRecord } from '@/client/records';
 import { usePreventDoubleTap } from '@/common/timing';
 import { hasEmploymentInfo } from '@/entities/users/helpers';
-import { goToScreen } from '@/shell/navigation';
+import { goToScreen } from '@/shell/navigation/navigation';
 
 type Company = { id: string; displayName: string };
 

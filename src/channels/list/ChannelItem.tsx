@@ -14,7 +14,7 @@ import { getCurrentChannelId } from '@/entities/channels/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
-import { isLandscape } from '@/shell/device';
+import { isLandscape } from '@/shell/device/device';
 import type { StoreState } from '@/store/state';
 import { AppIcon } from '@/ui/icons/AppIcon';
 import { ChannelIcon } from '@/ui/images/ChannelIcon';

@@ -10,7 +10,7 @@ import { getSortedFavoriteChannelIds } from '@/entities/channels/sidebar';
 import { getTheme } from '@/entities/preferences/selectors';
 import { isTablet } from '@/platform/device';
 import { dismiss } from '@/platform/keyboard';
-import { isLandscape } from '@/shell/device';
+import { isLandscape } from '@/shell/device/device';
 import { FormattedText } from '@/ui/FormattedText';
 import { paddingLeft } from '@/ui/layout/insets';
 import { SectionedList } from '@/ui/lists/List';

@@ -8,7 +8,7 @@ import { PostTextbox } from '@/composer/PostTextbox';
 import { getTheme } from '@/entities/preferences/selectors';
 import { KeyboardBar } from '@/platform/keyboard';
 import { ChannelPostList } from '@/posts/list/ChannelPostList';
-import { popTopScreen } from '@/shell/navigation';
+import { popTopScreen } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
 import { NetworkIndicator } from '@/ui/connection/NetworkIndicator';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';

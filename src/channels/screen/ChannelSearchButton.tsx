@@ -5,7 +5,7 @@ import type { Theme } from '@/entities/preferences/theme';
 import { clearSearch } from '@/entities/search/actions';
 import { useIntl } from '@/i18n/IntlProvider';
 import { dismiss } from '@/platform/keyboard';
-import { showSearchModal } from '@/shell/navigation';
+import { showSearchModal } from '@/shell/navigation/navigation';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { Touchable } from '@/ui/touch/Touchable';
 

@@ -12,11 +12,11 @@ import { getCurrentCompanyTeamId, getCurrentTeamId } from '@/entities/teams/sele
 import { getCurrentUserId, shouldShowTermsOfService } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { useScreen } from '@/platform/navigation';
-import { goToScreen, showTermsOfServiceModal } from '@/shell/navigation';
-import { PushNotifications } from '@/shell/push-notifications';
+import { PushNotifications } from '@/shell/device/push-notifications';
+import { goToScreen, showTermsOfServiceModal } from '@/shell/navigation/navigation';
+import { loadTimeCounters, TelemetryRecorder } from '@/shell/reports/telemetry';
 import { recordLoadTime } from '@/shell/root-actions';
-import { selectDefaultTeam } from '@/shell/team-selection';
-import { loadTimeCounters, TelemetryRecorder } from '@/shell/telemetry';
+import { selectDefaultTeam } from '@/shell/session/team-selection';
 import {
   handleSelectChannel,
   loadChannelsForTeam,

@@ -3,7 +3,7 @@ import { Provider } from 'react-redux';
 import { legacy_createStore } from 'redux';
 import { makeChannel, makeUser } from '@/entities/fixtures';
 import { openURL } from '@/platform/linking';
-import { goToScreen, showSearchModal } from '@/shell/navigation';
+import { goToScreen, showSearchModal } from '@/shell/navigation/navigation';
 import { initialState } from '@/store/initial-state';
 import type { StoreState } from '@/store/state';
 import { getBulletWidth } from './blocks/MarkdownList';
@@ -14,7 +14,7 @@ jest.mock('@/platform/linking', () => ({
   ...jest.requireActual('@/platform/linking'),
   openURL: jest.fn(async () => {}),
 }));
-jest.mock('@/shell/navigation', () => ({
+jest.mock('@/shell/navigation/navigation', () => ({
   dismissAllModals: async () => {},
   popToRoot: async () => {},
   goToScreen: jest.fn(async () => {}),

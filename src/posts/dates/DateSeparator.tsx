@@ -5,7 +5,7 @@ import { getCurrentUser } from '@/entities/users/selectors';
 import type { TextProps } from '@/platform/text/types';
 import { DateText } from '@/posts/dates/DateText';
 import { getUserCurrentTimezone, isToday, isYesterday } from '@/posts/dates/days';
-import { isTimezoneEnabled } from '@/shell/time-zone';
+import { isTimezoneEnabled } from '@/shell/device/time-zone';
 import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';

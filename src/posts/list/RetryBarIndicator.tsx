@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Animated, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { RequestStatus } from '@/client/constants/values';
-import { getConnection } from '@/shell/device';
+import { getConnection } from '@/shell/device/device';
 import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
 

@@ -14,7 +14,7 @@ import {
   MAX_COMBINED_SYSTEM_POSTS,
   START_OF_NEW_MESSAGES,
 } from '@/posts/list/row-ids';
-import { isTimezoneEnabled } from '@/shell/time-zone';
+import { isTimezoneEnabled } from '@/shell/device/time-zone';
 import type { StoreState } from '@/store/state';
 
 export type RowsInput = {

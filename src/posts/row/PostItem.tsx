@@ -19,7 +19,7 @@ import { PostHeader } from '@/posts/row/PostHeader';
 import { PostPreHeader } from '@/posts/row/PostPreHeader';
 import { PostProfilePicture } from '@/posts/row/PostProfilePicture';
 import { type PostBinding, usePostBinding } from '@/posts/row/usePostBinding';
-import { goToScreen } from '@/shell/navigation';
+import { goToScreen } from '@/shell/navigation/navigation';
 import { insertToDraft } from '@/shell/views/channel';
 import { paddingHorizontal } from '@/ui/layout/insets';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';

@@ -9,7 +9,7 @@ import { getMyPreferences } from '@/entities/preferences/selectors';
 import { getCurrentUserId, getUser } from '@/entities/users/selectors';
 import { getThreadPlace, isConsecutivePost } from '@/posts/row/grouping';
 import type { PostItemProps } from '@/posts/row/PostItem';
-import { isLandscape } from '@/shell/device';
+import { isLandscape } from '@/shell/device/device';
 import type { StoreState } from '@/store/state';
 
 type Place = Pick<PostItemProps, 'postId' | 'post' | 'previousPostId' | 'nextPostId' | 'renderReplies'>;

@@ -22,7 +22,7 @@ import { getStatusesByIds } from '@/entities/users/statuses';
 import { canViewArchivedChannels, leftChannel } from '@/shell/live/channels';
 import { getCountChanges } from '@/shell/live/posts';
 import { handleLeaveTeam } from '@/shell/live/session';
-import { type LoadedSession, loadMe } from '@/shell/session';
+import { type LoadedSession, loadMe } from '@/shell/session/session';
 import { loadChannelsForTeam, markChannelViewedAndReadOnReconnect } from '@/shell/views/channel';
 import { getPosts, getPostsSince, getPostThread } from '@/shell/views/post';
 import type { StoreState } from '@/store/state';

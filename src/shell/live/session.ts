@@ -18,7 +18,7 @@ import { getCurrentUser, getCurrentUserId } from '@/entities/users/base';
 import { isGuest } from '@/entities/users/helpers';
 import { notVisibleUsersActions } from '@/shell/live/channels';
 import { type EventAction, recordOf, textOf } from '@/shell/live/frame';
-import { getMe } from '@/shell/session';
+import { getMe } from '@/shell/session/session';
 import { getPost } from '@/shell/views/post';
 import { getAddedDmUsersIfNecessary } from '@/shell/views/sidebar';
 

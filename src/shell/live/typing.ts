@@ -6,7 +6,7 @@ import { getProfilesByIds } from '@/entities/users/profiles';
 import { getStatusForUserId } from '@/entities/users/selectors';
 import { getStatusesByIds } from '@/entities/users/statuses';
 import { type EventAction, textOf } from '@/shell/live/frame';
-import { WebSocketClient } from '@/shell/websocket-client';
+import { WebSocketClient } from '@/shell/live/websocket-client';
 import type { StoreState } from '@/store/state';
 
 const getInterval = (state: StoreState): number =>

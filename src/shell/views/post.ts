@@ -28,8 +28,8 @@ import { EMPTY_POST } from '@/entities/posts/received';
 import { getAllPosts, getPostIdsInChannel, getPost as selectPost } from '@/entities/posts/selectors';
 import { getCurrentChannelId, getCurrentUserId } from '@/entities/users/base';
 import { removeUserFromList } from '@/entities/users/helpers';
-import { generateId } from '@/shell/files';
 import { getEmojisInPosts } from '@/shell/views/emoji';
+import { generateId } from '@/shell/views/files';
 import { getChannelSinceValue } from '@/shell/views/sidebar';
 import type { PostViewState, StoreState } from '@/store/state';
 

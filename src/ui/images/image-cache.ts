@@ -1,6 +1,6 @@
 import { DeviceTypes } from '@/client/constants/device';
 import { download, exists, findOtherExtension, move, remove } from '@/platform/files';
-import { getExtensionFromContentDisposition, getExtensionFromMime } from '@/shell/mime-types';
+import { getExtensionFromContentDisposition, getExtensionFromMime } from '@/shell/views/mime-types';
 
 const TIMEOUT = 10000;
 const EXTENSION = /\.[a-z0-9]{1,12}$/i;

@@ -12,7 +12,7 @@ import { getCurrentTeamId } from '@/entities/teams/base';
 import { getProfiles, searchProfiles } from '@/entities/users/actions';
 import { filterProfilesMatchingTerm } from '@/entities/users/helpers';
 import { useIntl } from '@/i18n/IntlProvider';
-import { popTopScreen } from '@/shell/navigation';
+import { popTopScreen } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
 import { SearchBar } from '@/ui/forms/SearchBar';

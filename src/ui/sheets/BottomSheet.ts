@@ -1,4 +1,4 @@
-import { showModalOverCurrentContext } from '@/shell/navigation';
+import { showModalOverCurrentContext } from '@/shell/navigation/navigation';
 
 export const BottomSheet = {
   /**

@@ -14,7 +14,7 @@ import { usePreventDoubleTap } from '@/common/timing';
 import type { MessageValues } from '@/i18n/formatter';
 import { runAnimation } from '@/platform/animation';
 import { Text } from '@/platform/text';
-import { dismissModal } from '@/shell/navigation';
+import { dismissModal } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { AppIcon } from '@/ui/icons/AppIcon';
 import { inBrowser } from '@/ui/touch/environment';

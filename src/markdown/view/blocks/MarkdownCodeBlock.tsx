@@ -4,7 +4,7 @@ import { usePreventDoubleTap } from '@/common/timing';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
-import { goToScreen } from '@/shell/navigation';
+import { goToScreen } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { getDisplayNameForLanguage } from '@/ui/styles/code-languages';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';

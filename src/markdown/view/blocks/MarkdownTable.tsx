@@ -7,7 +7,7 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { Glyph } from '@/platform/icons';
 import { Text } from '@/platform/text';
-import { goToScreen } from '@/shell/navigation';
+import { goToScreen } from '@/shell/navigation/navigation';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
 import type { ColumnAlign } from '../../parser/node';

@@ -5,8 +5,8 @@ import { usePreventDoubleTap } from '@/common/timing';
 import { getCurrentUrl } from '@/entities/general/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
-import { getCurrentServerUrl } from '@/shell/credentials';
-import { goToScreen } from '@/shell/navigation';
+import { goToScreen } from '@/shell/navigation/navigation';
+import { getCurrentServerUrl } from '@/shell/session/credentials';
 
 export interface MarkdownTableImageProps {
   /** The address as it was written. */

@@ -7,7 +7,7 @@ import { getCurrentTeamId } from '@/entities/teams/selectors';
 import { getCurrentUserId } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
-import { dismissAllModals, popToRoot } from '@/shell/navigation';
+import { dismissAllModals, popToRoot } from '@/shell/navigation/navigation';
 import { handleSelectChannel } from '@/shell/views/channel';
 import { alertErrorWithFallback } from '@/shell/views/utils';
 import type { StoreState } from '@/store/state';

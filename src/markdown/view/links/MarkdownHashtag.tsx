@@ -1,6 +1,6 @@
 import type { StyleProp, TextStyle } from 'react-native';
 import { Text } from '@/platform/text';
-import { dismissAllModals, popToRoot, showSearchModal } from '@/shell/navigation';
+import { dismissAllModals, popToRoot, showSearchModal } from '@/shell/navigation/navigation';
 
 export interface MarkdownHashtagProps {
   hashtag: string;

@@ -6,7 +6,7 @@ import { usePreventDoubleTap } from '@/common/timing';
 import { getAutolinkedUrlSchemes, getConfig, getCurrentUrl } from '@/entities/general/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
-import { getCurrentServerUrl } from '@/shell/credentials';
+import { getCurrentServerUrl } from '@/shell/session/credentials';
 import { handleSelectChannelByName } from '@/shell/views/channel';
 import { alertErrorWithFallback } from '@/shell/views/utils';
 import type { StoreState } from '@/store/state';

@@ -1,5 +1,5 @@
 import { Client4 } from '@/client/client4';
-import { checkConnection } from '@/shell/connection-check';
+import { checkConnection } from '@/shell/live/connection-check';
 
 const mockPing = jest.fn();
 jest.mock('@/platform/http', () => ({

@@ -8,8 +8,8 @@ import {
   isDocument,
   isVideo,
   sortFileInfos,
-} from '@/shell/files';
-import { getExtensionFromContentDisposition, getExtensionFromMime } from '@/shell/mime-types';
+} from '@/shell/views/files';
+import { getExtensionFromContentDisposition, getExtensionFromMime } from '@/shell/views/mime-types';
 
 test.each([
   [1024, '1024 B'],

@@ -2,7 +2,7 @@ import { Client4 } from '@/client/client4';
 import type { AppStore } from '@/common/store-holder';
 import { makeUser } from '@/entities/fixtures';
 import { crash } from '@/platform/reports';
-import { captureJSException, captureMessage, cleanUrlForLogging } from '@/shell/crash-reports';
+import { captureJSException, captureMessage, cleanUrlForLogging } from '@/shell/reports/crash-reports';
 import { completeState } from '@/store/root-reducer';
 
 const SERVER = 'https://chat.example';

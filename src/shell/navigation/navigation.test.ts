@@ -1,7 +1,7 @@
 import { StoreHolder } from '@/common/store-holder';
 import { onAppeared, registerComponent, setRoot, testing } from '@/platform/navigation';
-import { flashMessage, goToScreen, resetToChannel, resetToLogin, showModal } from '@/shell/navigation';
-import { AppRuntimeState } from '@/shell/runtime-state';
+import { flashMessage, goToScreen, resetToChannel, resetToLogin, showModal } from '@/shell/navigation/navigation';
+import { AppRuntimeState } from '@/shell/navigation/runtime-state';
 import { completeState } from '@/store/root-reducer';
 
 let mockIcons: Promise<void> = Promise.resolve();

@@ -3,8 +3,8 @@ import { getCurrentUrl } from '@/entities/general/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { createIntl } from '@/i18n/IntlProvider';
 import type { Button } from '@/platform/navigation/types';
-import { getCurrentLocale } from '@/shell/locale';
-import { resetToTeams } from '@/shell/navigation';
+import { getCurrentLocale } from '@/shell/device/locale';
+import { resetToTeams } from '@/shell/navigation/navigation';
 
 /** For people whose teams cannot be loaded, or who have none: nothing else can be shown to them. */
 export async function navigateToTeamsPage(name: 'SelectTeam' | 'ErrorTeamsList'): Promise<void> {

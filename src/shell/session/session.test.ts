@@ -7,9 +7,9 @@ import { AppConfig } from '@/config';
 import { makeUser } from '@/entities/fixtures';
 import { buildPreference } from '@/entities/preferences/helpers';
 import { forgetUnconfirmed, savePreferences } from '@/entities/preferences/saving';
-import { getCurrentLocale } from '@/shell/locale';
-import { forceLogoutIfNecessary } from '@/shell/session';
-import { autoUpdateTimezone } from '@/shell/time-zone';
+import { getCurrentLocale } from '@/shell/device/locale';
+import { autoUpdateTimezone } from '@/shell/device/time-zone';
+import { forceLogoutIfNecessary } from '@/shell/session/session';
 import { appReducers, completeState, createReducer, serviceReducers } from '@/store/root-reducer';
 
 jest.mock('@/config', () => ({

@@ -10,7 +10,7 @@ import { getImageSource } from '@/platform/icons';
 import { dismiss as dismissKeyboard } from '@/platform/keyboard';
 import * as host from '@/platform/navigation';
 import type { Button, Component, Options } from '@/platform/navigation/types';
-import { AppRuntimeState } from '@/shell/runtime-state';
+import { AppRuntimeState } from '@/shell/navigation/runtime-state';
 
 const BOTTOM_TAB = 'BOTTOM_TAB';
 /** Stands for a moment between two sessions and draws nothing. */

@@ -6,9 +6,9 @@ import { DEFAULT_LOCALE } from '@/i18n/loader';
 import { alert } from '@/platform/alert';
 import { restart } from '@/platform/hotUpdate';
 import { crash } from '@/platform/reports';
-import { captureException, captureJSException, initializeSentry, LOGGER_NATIVE } from '@/shell/crash-reports';
+import { close } from '@/shell/live/websocket';
+import { captureException, captureJSException, initializeSentry, LOGGER_NATIVE } from '@/shell/reports/crash-reports';
 import { purgeOfflineStore } from '@/shell/root-actions';
-import { close } from '@/shell/websocket';
 
 /** What is drawn may be gone, so the app is loaded again, with nothing stored that could make it fail once more. */
 async function relaunch(): Promise<void> {

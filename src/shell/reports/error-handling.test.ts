@@ -1,7 +1,7 @@
 import { StoreHolder } from '@/common/store-holder';
 import { alert } from '@/platform/alert';
 import { restart } from '@/platform/hotUpdate';
-import { JavascriptAndNativeErrorHandler } from '@/shell/error-handling';
+import { JavascriptAndNativeErrorHandler } from '@/shell/reports/error-handling';
 import { completeState } from '@/store/root-reducer';
 
 jest.mock('@/platform/alert', () => ({ alert: jest.fn(), toast: jest.fn() }));

@@ -4,7 +4,7 @@ import { Client4 } from '@/client/client4';
 import { EventEmitter } from '@/common/events';
 import type { AppStore } from '@/common/store-holder';
 import { makeTeam } from '@/entities/fixtures';
-import { selectDefaultTeam } from '@/shell/team-selection';
+import { selectDefaultTeam } from '@/shell/session/team-selection';
 import { appReducers, completeState, createReducer, serviceReducers } from '@/store/root-reducer';
 
 const global = makeTeam('global');

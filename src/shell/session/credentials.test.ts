@@ -1,7 +1,7 @@
 import { Client4 } from '@/client/client4';
 import type { Login } from '@/platform/storage/types';
-import { getAppCredentials, removeAppCredentials, setAppCredentials } from '@/shell/credentials';
-import { AppRuntimeState } from '@/shell/runtime-state';
+import { AppRuntimeState } from '@/shell/navigation/runtime-state';
+import { getAppCredentials, removeAppCredentials, setAppCredentials } from '@/shell/session/credentials';
 
 const mockPlain = new Map<string, string>();
 const mockLogins = new Map<string, Login>();

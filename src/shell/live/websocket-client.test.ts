@@ -1,4 +1,4 @@
-import { getOrigin, getRetryTime, getSocketServer, WebSocketConnection } from '@/shell/websocket-client';
+import { getOrigin, getRetryTime, getSocketServer, WebSocketConnection } from '@/shell/live/websocket-client';
 
 type Line = {
   url: string;

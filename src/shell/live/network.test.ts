@@ -2,7 +2,7 @@ import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import { EventEmitter } from '@/common/events';
 import type { Answer, Fetch } from '@/platform/http';
-import { abandonRequests, startNetwork } from '@/shell/network';
+import { abandonRequests, startNetwork } from '@/shell/live/network';
 
 const mockSend = jest.fn<ReturnType<Fetch>, Parameters<Fetch>>();
 jest.mock('@/platform/http', () => ({

@@ -12,7 +12,7 @@ import { compareTexts } from '@/entities/general/collation';
 import { done, request } from '@/entities/request';
 import { isAndroid } from '@/platform/device';
 import { cacheDir, exists, list, mkdir, remove } from '@/platform/files';
-import { afterLastDot, lookupMimeType } from '@/shell/mime-types';
+import { afterLastDot, lookupMimeType } from '@/shell/views/mime-types';
 
 /** A file of a post, of a draft, or just picked: each names its parts a little differently. */
 export type AnyFile = {

@@ -6,7 +6,7 @@ import { doFirstConnect, doReconnect } from '@/shell/live/catch-up';
 import { handleEvent } from '@/shell/live/events';
 import { toServerEvent } from '@/shell/live/frame';
 import { forgetFeedLoad } from '@/shell/live/posts';
-import { type ConnectOptions, getSocketServer, WebSocketClient } from '@/shell/websocket-client';
+import { type ConnectOptions, getSocketServer, WebSocketClient } from '@/shell/live/websocket-client';
 
 export { userTyping } from '@/shell/live/typing';
 

@@ -12,9 +12,9 @@ import { EventEmitter } from '@/common/events';
 import { getConfig } from '@/entities/general/selectors';
 import { getDataRetentionPolicy } from '@/entities/general/server';
 import { getCurrentUserId, getStatusForUserId } from '@/entities/users/selectors';
-import { setAppCredentials } from '@/shell/credentials';
-import { setCSRFFromCookie } from '@/shell/csrf';
-import { autoUpdateTimezone, getDeviceTimezoneAsync, isTimezoneEnabled } from '@/shell/time-zone';
+import { autoUpdateTimezone, getDeviceTimezoneAsync, isTimezoneEnabled } from '@/shell/device/time-zone';
+import { setAppCredentials } from '@/shell/session/credentials';
+import { setCSRFFromCookie } from '@/shell/session/csrf';
 import type { LoginBundle } from '@/store/login-bundle';
 
 export { setCSRFFromCookie };

@@ -1,4 +1,4 @@
-import { checkUpgradeType } from '@/shell/client-upgrade';
+import { checkUpgradeType } from '@/shell/device/client-upgrade';
 
 jest.mock('@/config', () => ({ AppConfig: { EnableForceMobileClientUpgrade: false } }));
 

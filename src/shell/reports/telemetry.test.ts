@@ -1,5 +1,5 @@
 import { StoreHolder } from '@/common/store-holder';
-import { TelemetryRecorder } from '@/shell/telemetry';
+import { TelemetryRecorder } from '@/shell/reports/telemetry';
 import { completeState } from '@/store/root-reducer';
 
 const mockSend = jest.fn(async (_url: string, _options: { body: string }) => ({}));

@@ -1,7 +1,7 @@
 import { Client4 } from '@/client/client4';
 import { createFetch } from '@/platform/http';
 import { getConfig } from '@/platform/managedConfig';
-import { getTimeout } from '@/shell/network';
+import { getTimeout } from '@/shell/live/network';
 
 const PING_TIMEOUT = 3000;
 

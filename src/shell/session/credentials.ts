@@ -1,8 +1,8 @@
 import { Client4 } from '@/client/client4';
 import { AppConfig } from '@/config';
 import { credentials, plainStore } from '@/platform/storage';
-import { setCSRFFromCookie } from '@/shell/csrf';
-import { AppRuntimeState } from '@/shell/runtime-state';
+import { AppRuntimeState } from '@/shell/navigation/runtime-state';
+import { setCSRFFromCookie } from '@/shell/session/csrf';
 
 const CURRENT_SERVER = '@currentServerUrl';
 

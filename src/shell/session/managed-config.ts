@@ -5,10 +5,10 @@ import { alert } from '@/platform/alert';
 import type { AlertButton } from '@/platform/alert/types';
 import { select } from '@/platform/device';
 import * as bridge from '@/platform/managedConfig';
-import { getAppCredentials } from '@/shell/credentials';
-import { getCurrentLocale } from '@/shell/locale';
-import { setServerUrl } from '@/shell/session';
-import { BucketStorage } from '@/shell/shared-bucket';
+import { getCurrentLocale } from '@/shell/device/locale';
+import { BucketStorage } from '@/shell/device/shared-bucket';
+import { getAppCredentials } from '@/shell/session/credentials';
+import { setServerUrl } from '@/shell/session/session';
 
 const DEFAULT_VENDOR = 'Corvane';
 

@@ -1,4 +1,4 @@
-import { AppRuntimeState } from '@/shell/runtime-state';
+import { AppRuntimeState } from '@/shell/navigation/runtime-state';
 
 test('a screen that is shown again moves to the top and is held once', () => {
   for (const id of ['A', 'B', 'A', 'DropdownAlert']) AppRuntimeState.addNavigationComponentId(id);

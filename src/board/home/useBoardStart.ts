@@ -8,7 +8,7 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { LEAVE_TEAM_EVENT } from '@/entities/teams/actions';
 import { getCurrentTeamId } from '@/entities/teams/selectors';
 import { hasCreatedProfile, hasEmploymentInfo } from '@/entities/users/helpers';
-import { getCurrentUser, shouldShowTermsOfService } from '@/entities/users/selectors';
+import { getCurrentUser, getCurrentUserId, shouldShowTermsOfService } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { getImageSource } from '@/platform/icons';
 import { dismiss } from '@/platform/keyboard';
@@ -24,6 +24,8 @@ import type { StoreState } from '@/store/state';
 export function useTeamAndChannels() {
   const dispatch = useDispatch<Dispatch>();
   const teamId = useSelector(getCurrentTeamId);
+  // Missing when the app ended before the new session was stored; it comes with the session's own load.
+  const isSignedIn = Boolean(useSelector(getCurrentUserId));
   const [channelsRequestFailed, setFailed] = useState(false);
 
   const loadChannels = useCallback(
@@ -41,9 +43,10 @@ export function useTeamAndChannels() {
   );
 
   useEffect(() => {
+    if (!isSignedIn) return;
     if (teamId) void loadChannels(teamId);
     else void dispatch(selectDefaultTeam());
-  }, [teamId, loadChannels, dispatch]);
+  }, [isSignedIn, teamId, loadChannels, dispatch]);
 
   // Emptying the stored data leaves the team and takes its channels.
   useEffect(

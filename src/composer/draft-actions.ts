@@ -3,7 +3,7 @@ import type { PlainThunk } from '@/client/actions/types';
 import { ViewTypes } from '@/client/constants/views';
 import type { FileInfo } from '@/client/records';
 import { getCurrentChannelId } from '@/entities/users/base';
-import { userTyping as tellTyping } from '@/shell/live/websocket';
+import { userTyping as tellTyping } from '@/shell/live/typing';
 import { type AnyFile, buildFileUploadData, generateId } from '@/shell/views/files';
 import type { DraftFile } from '@/store/state';
 

@@ -9,7 +9,8 @@ import type { IntlShape } from '@/i18n/IntlProvider';
 import { postLocal } from '@/platform/push';
 import { flashMessage, resetToChannel } from '@/shell/navigation/navigation';
 import { loadServerConfig } from '@/shell/root-actions';
-import { completeLogin, setCSRFFromCookie } from '@/shell/session/session';
+import { setCSRFFromCookie } from '@/shell/session/csrf';
+import { completeLogin } from '@/shell/session/session';
 
 const REMINDER_DELAY = 10_000;
 const DAY = 24 * 60 * 60 * 1000;

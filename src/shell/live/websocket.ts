@@ -8,8 +8,6 @@ import { toServerEvent } from '@/shell/live/frame';
 import { forgetFeedLoad } from '@/shell/live/posts';
 import { type ConnectOptions, getSocketServer, WebSocketClient } from '@/shell/live/websocket-client';
 
-export { userTyping } from '@/shell/live/typing';
-
 /** Whether the next connection goes on with a session from which something was missed. */
 let isResyncNeeded = false;
 

@@ -17,8 +17,6 @@ import { setAppCredentials } from '@/shell/session/credentials';
 import { setCSRFFromCookie } from '@/shell/session/csrf';
 import type { LoginBundle } from '@/store/login-bundle';
 
-export { setCSRFFromCookie };
-
 /** The bundle of a reload always has its user. */
 export type LoadedSession = LoginBundle & { user: UserRecord };
 

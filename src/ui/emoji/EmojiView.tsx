@@ -2,11 +2,15 @@ import { useState } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Client4 } from '@/client/client4';
-import { BuiltInEmojis, emojiCharacters, getEmojiByName } from '@/common/emojis';
+import { BuiltInEmojis, EmojiIndicesByAlias, emojiCharacters, getEmojiByName } from '@/common/emojis';
+import { setSystemEmojis } from '@/entities/emoji/helpers';
 import { getCustomEmojisByName } from '@/entities/emoji/selectors';
 import { CachedImage } from '@/platform/image';
 import { Text } from '@/platform/text';
 import type { StoreState } from '@/store/state';
+
+// The table of standard emoji is too large for the start of the app. Once it is here, the server is not asked for them.
+setSystemEmojis(EmojiIndicesByAlias.keys());
 
 const TEXT_SIZE = 16;
 /** An emoji is wider than the font size says. */

@@ -3,6 +3,7 @@ import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { getTheme } from '@/entities/preferences/selectors';
 import { FormattedMarkdownText } from '@/markdown/view/FormattedMarkdownText';
+import { isThere } from '@/posts/missing-screens';
 import { goToScreen } from '@/shell/navigation/navigation';
 import { selectPenultimateChannel } from '@/shell/views/channel';
 import { FormattedText } from '@/ui/FormattedText';
@@ -12,7 +13,7 @@ import { Touchable } from '@/ui/touch/Touchable';
 
 // What stands in place of a composer where nothing can be written.
 
-type NoticeProps = { messageId: string; buttonId: string; onPress: () => void };
+type NoticeProps = { messageId: string; buttonId: string; onPress?: () => void };
 
 function Notice({ messageId, buttonId, onPress }: NoticeProps) {
   const theme = useSelector(getTheme);
@@ -20,9 +21,11 @@ function Notice({ messageId, buttonId, onPress }: NoticeProps) {
   return (
     <View style={style.box}>
       <FormattedMarkdownText id={messageId} theme={theme} style={style.text} />
-      <Touchable onPress={onPress} style={style.button}>
-        <FormattedText id={buttonId} style={style.buttonText} />
-      </Touchable>
+      {onPress && (
+        <Touchable onPress={onPress} style={style.button}>
+          <FormattedText id={buttonId} style={style.buttonText} />
+        </Touchable>
+      )}
     </View>
   );
 }
@@ -47,7 +50,7 @@ export const LoginNotice = () => (
   <Notice
     messageId="web.root.signup_info"
     buttonId="mobile.components.select_server_view.proceed"
-    onPress={() => void goToScreen('VerifyEmailSubmit', ' ')}
+    onPress={isThere.VerifyEmailSubmit ? () => void goToScreen('VerifyEmailSubmit', ' ') : undefined}
   />
 );
 

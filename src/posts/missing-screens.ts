@@ -2,8 +2,14 @@ import type { screens } from '@/app/screens';
 
 type IsThere<Name extends keyof typeof screens> = (typeof screens)[Name] extends undefined ? false : true;
 
+type Missing = 'ChannelInfo' | 'CompanyProfile' | 'EditProfile' | 'LongPost' | 'PostOptions' | 'VerifyEmailSubmit';
+
 /** What opens a screen that is still missing is not drawn. Once the screen is there, the type check asks for it here. */
-export const isThere: { readonly [Name in 'LongPost' | 'PostOptions']: IsThere<Name> } = {
+export const isThere: { readonly [Name in Missing]: IsThere<Name> } = {
+  ChannelInfo: false,
+  CompanyProfile: false,
+  EditProfile: false,
   LongPost: false,
   PostOptions: false,
+  VerifyEmailSubmit: false,
 };

@@ -10,6 +10,7 @@ import { isUnknownDomain } from '@/entities/users/helpers';
 import { getCurrentUser } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
+import { isThere } from '@/posts/missing-screens';
 import { goToScreen } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
@@ -80,9 +81,11 @@ export function TopBarTitle() {
         <View style={style.dot} />
       </>
     );
+    const company = renderCompany(picture, displayName, 'mobile.verified_company');
+    if (!isThere.CompanyProfile) return <View style={style.company}>{company}</View>;
     return (
       <Touchable onPress={goToCompanyProfile} testID="my-company" style={style.company}>
-        {renderCompany(picture, displayName, 'mobile.verified_company')}
+        {company}
       </Touchable>
     );
   }
@@ -97,12 +100,13 @@ export function TopBarTitle() {
     <View style={[style.row, { width: width - ROW_MARGIN }]}>
       {renderStanding()}
       {button('open-chat', conversations, 'chat-bubble-circle-regular', goToChat)}
-      {button(
-        'my-profile',
-        intl.formatMessage({ id: 'mobile.routes.user_profile', defaultMessage: 'Profile' }),
-        'user-single-regular',
-        goToMyProfile,
-      )}
+      {isThere.EditProfile &&
+        button(
+          'my-profile',
+          intl.formatMessage({ id: 'mobile.routes.user_profile', defaultMessage: 'Profile' }),
+          'user-single-regular',
+          goToMyProfile,
+        )}
     </View>
   );
 }

@@ -12,7 +12,8 @@ import { usePreventDoubleTap } from '@/common/timing';
 import { isDirectChannel } from '@/entities/channels/helpers';
 import { getCurrentChannelId } from '@/entities/channels/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
-import { useIntl } from '@/i18n/IntlProvider';
+import { type IntlShape, useIntl } from '@/i18n/IntlProvider';
+import { DEFAULT_LOCALE } from '@/i18n/loader';
 import { Text } from '@/platform/text';
 import { isLandscape } from '@/shell/device/device';
 import type { StoreState } from '@/store/state';
@@ -30,6 +31,10 @@ export type ChannelItemProps = ChannelItemInputs & {
 };
 
 export const CHANNEL_ITEM_HEIGHT = 80;
+
+/** No catalogue has the line with the count, but those of other languages have its words. */
+const nameNewMessages = ({ locale, formatMessage }: IntlShape): string =>
+  locale === DEFAULT_LOCALE ? 'New messages' : formatMessage({ id: 'posts_view.newMsg' });
 
 /** One channel in a list of channels. */
 export const ChannelItem = memo(function ChannelItem({
@@ -72,7 +77,7 @@ export const ChannelItem = memo(function ChannelItem({
           ? intl.formatMessage({ id: 'channel_header.directchannel.you' }, { displayname: displayName })
           : displayName,
         subtitle: channel.purpose,
-        unread: { id: 'channel_header.unread_count', defaultMessage: '{unreadCount} New messages' },
+        unread: { id: 'channel_header.unread_count', defaultMessage: `{unreadCount} ${nameNewMessages(intl)}` },
       };
   const isFoundPerson = isSearchResult && isDirectChannel(channel);
 

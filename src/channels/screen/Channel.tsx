@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ChannelNavBar } from '@/channels/screen/ChannelNavBar';
+import { ChannelNavBarPlaceholder } from '@/channels/screen/ChannelNavBarPlaceholder';
 import { ReplyBar } from '@/channels/screen/ReplyBar';
 import { type ChannelInputs, useChannelBase } from '@/channels/screen/useChannelBase';
 import { useCurrentPostIds } from '@/channels/screen/useCurrentPostIds';
@@ -8,6 +9,7 @@ import { PostTextbox } from '@/composer/PostTextbox';
 import { getTheme } from '@/entities/preferences/selectors';
 import { KeyboardBar } from '@/platform/keyboard';
 import { ChannelPostList } from '@/posts/list/ChannelPostList';
+import { isThere } from '@/posts/missing-screens';
 import { popTopScreen } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
 import { NetworkIndicator } from '@/ui/connection/NetworkIndicator';
@@ -25,32 +27,38 @@ export function Channel({ componentId, ...inputs }: ChannelInputs & { componentI
   const repliedPostId = useSelector((state: StoreState) => state.views.post.replyPostAction) ?? undefined;
   const close = () => popTopScreen(componentId);
 
+  if (!currentChannelId) {
+    return (
+      <BackgroundContainer>
+        <ChannelNavBarPlaceholder />
+        {channelsRequestFailed ? (
+          <FailedNetworkAction onRetry={() => void base.retryLoadChannels()} theme={theme} />
+        ) : (
+          <ChannelLoader channelIsLoading />
+        )}
+      </BackgroundContainer>
+    );
+  }
   return (
     <BackgroundContainer>
       <ThemedStatusBar />
-      <ChannelNavBar onPress={base.goToChannelInfo} onBack={close} />
+      <ChannelNavBar onPress={isThere.ChannelInfo ? base.goToChannelInfo : undefined} onBack={close} />
       <NetworkIndicator />
-      {currentChannelId ? (
-        <KeyboardLayout>
-          <View style={{ flex: 1 }}>
-            <CurrentPosts channelId={currentChannelId} />
-            <ReplyBar />
-          </View>
-          <KeyboardBar>
-            <PostTextbox
-              key={currentChannelId}
-              ref={base.postTextbox}
-              channelId={currentChannelId}
-              repliedPostId={repliedPostId}
-              onCloseChannel={close}
-            />
-          </KeyboardBar>
-        </KeyboardLayout>
-      ) : channelsRequestFailed ? (
-        <FailedNetworkAction onRetry={() => void base.retryLoadChannels()} theme={theme} />
-      ) : (
-        <ChannelLoader channelIsLoading backgroundColor={theme.colors.layoutTop} />
-      )}
+      <KeyboardLayout>
+        <View style={{ flex: 1 }}>
+          <CurrentPosts channelId={currentChannelId} />
+          <ReplyBar />
+        </View>
+        <KeyboardBar>
+          <PostTextbox
+            key={currentChannelId}
+            ref={base.postTextbox}
+            channelId={currentChannelId}
+            repliedPostId={repliedPostId}
+            onCloseChannel={close}
+          />
+        </KeyboardBar>
+      </KeyboardLayout>
     </BackgroundContainer>
   );
 }

@@ -3,10 +3,12 @@ import { shallowEqual, useSelector } from 'react-redux';
 import { General } from '@/client/constants/general';
 import { usePreventDoubleTap } from '@/common/timing';
 import { type CompletedChannel, isArchivedChannel, isDirectChannel } from '@/entities/channels/helpers';
-import { getCurrentChannel, isCurrentChannelMuted } from '@/entities/channels/selectors';
+import { getCurrentChannel, getCurrentChannelStats, isCurrentChannelMuted } from '@/entities/channels/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
-import { getCurrentUserId } from '@/entities/users/selectors';
+import { isGuest } from '@/entities/users/helpers';
+import { getCurrentUserId, getUser } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
+import { t } from '@/i18n/t';
 import { Text } from '@/platform/text';
 import type { StoreState } from '@/store/state';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
@@ -29,6 +31,22 @@ function getTitled(state: StoreState): Titled | undefined {
   return { type, display_name, delete_at, teammate_id };
 }
 
+const GUEST_TEXTS = new Map<string, string>([
+  [General.GM_CHANNEL, t('channel.hasGuests')],
+  [General.OPEN_CHANNEL, t('channel.channelHasGuests')],
+  [General.PRIVATE_CHANNEL, t('channel.channelHasGuests')],
+]);
+
+/** Says that somebody in the conversation is a guest. */
+function getGuestsText(state: StoreState): string | undefined {
+  const channel = getCurrentChannel(state);
+  if (!channel) return undefined;
+  if (isDirectChannel(channel)) {
+    return isGuest(getUser(state, channel.teammate_id ?? '')) ? t('channel.isGuest') : undefined;
+  }
+  return getCurrentChannelStats(state)?.guest_count ? GUEST_TEXTS.get(channel.type) : undefined;
+}
+
 function TypeIcon({ channel }: { channel: Titled }) {
   const style = getStyleSheet(useSelector(getTheme));
   if (isArchivedChannel(channel)) return <AppIcon type="fontawesome" name="archive" size={17} style={style.archive} />;
@@ -43,7 +61,7 @@ function TypeIcon({ channel }: { channel: Titled }) {
 }
 
 /** Names the conversation that is open. */
-export function ChannelTitle({ onPress }: { onPress: () => void }) {
+export function ChannelTitle({ onPress }: { onPress?: () => void }) {
   const intl = useIntl();
   const style = getStyleSheet(useSelector(getTheme));
   const channel = useSelector(getTitled, shallowEqual);
@@ -51,29 +69,46 @@ export function ChannelTitle({ onPress }: { onPress: () => void }) {
   const isMuted = useSelector(isCurrentChannelMuted);
   /** Set while another channel is being opened. */
   const displayName = useSelector((state: StoreState) => state.views.channel.displayName);
-  const press = usePreventDoubleTap(onPress);
+  const guests = useSelector(getGuestsText);
+  const press = usePreventDoubleTap(() => onPress?.());
 
   const name = displayName || channel?.display_name || '';
   const isOwn = channel !== undefined && isDirectChannel(channel) && channel.teammate_id === currentUserId;
   const title = isOwn ? intl.formatMessage({ id: 'channel_header.directchannel.you' }, { displayname: name }) : name;
 
   return (
-    <Touchable onPress={press} accessibilityLabel={title} testID="channel-title" style={style.title}>
-      {channel && <TypeIcon channel={channel} />}
-      <Text numberOfLines={1} ellipsizeMode="tail" style={style.name}>
-        {title}
-      </Text>
-      {isMuted && <AppIcon type="fontawesome" name="bell-slash-o" size={15} style={style.muted} />}
+    <Touchable
+      onPress={press}
+      disabled={!onPress}
+      accessibilityRole={onPress ? 'button' : 'header'}
+      accessibilityLabel={title}
+      testID="channel-title"
+      style={style.title}
+    >
+      <View style={style.row}>
+        {channel && <TypeIcon channel={channel} />}
+        <Text numberOfLines={1} ellipsizeMode="tail" style={style.name}>
+          {title}
+        </Text>
+        {isMuted && <AppIcon type="fontawesome" name="bell-slash-o" size={15} style={style.muted} />}
+      </View>
+      {guests && (
+        <Text numberOfLines={1} ellipsizeMode="tail" style={style.guests}>
+          {intl.formatMessage({ id: guests })}
+        </Text>
+      )}
     </Touchable>
   );
 }
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
-  title: { flex: 1, height: '100%', flexDirection: 'row', alignItems: 'center', gap: 8, paddingRight: 16 },
+  title: { flex: 1, height: '100%', justifyContent: 'center' },
+  row: { maxWidth: '90%', flexDirection: 'row', alignItems: 'center', gap: 8 },
   name: { flexShrink: 1, fontSize: 16, fontWeight: '900', color: colors.textHighlighted },
   icon: { color: colors.textMuted },
   archive: { color: colors.textHighlighted },
   muted: { color: colors.textHighlighted, opacity: 0.6 },
+  guests: { fontSize: 14, color: colors.textHighlighted, opacity: 0.6 },
   board: {
     width: 32,
     height: 32,

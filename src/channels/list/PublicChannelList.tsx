@@ -1,6 +1,7 @@
 import { useCallback, useEffect } from 'react';
 import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
+import { BoardSegment } from '@/channels/list/BoardSegment';
 import { ConversationList } from '@/channels/list/ConversationList';
 import type { ChannelEntry } from '@/channels/list/channel-entry';
 import { useChannelSelection } from '@/channels/list/useChannelSelection';
@@ -47,13 +48,15 @@ export function PublicChannelList({ componentId, selectedSegment }: PublicChanne
   useEffect(() => void import('@/channels/screen/Channel'), []);
 
   const isReady = currentUserId && currentTeamId;
+  const { PUBLIC_BOARD, COMPANY_BOARD, DIRECT_MESSAGES } = General.SEGMENTS;
+  const isBoard = selectedSegment === PUBLIC_BOARD || (selectedSegment === COMPANY_BOARD && companyTeamId);
+  // A board brings its own connection bar.
+  if (isReady && isBoard) return <BoardSegment componentId={componentId} />;
   return (
     <View style={{ flex: 1, backgroundColor: theme.colors.layoutTop }}>
       <NetworkIndicator />
-      {/* The lists of boards and companies stand here for their segments. */}
-      {isReady && selectedSegment === General.SEGMENTS.DIRECT_MESSAGES ? (
-        <ConversationList onSelectChannel={handleSelect} />
-      ) : null}
+      {/* The companies stand here for the other segments. */}
+      {isReady && selectedSegment === DIRECT_MESSAGES ? <ConversationList onSelectChannel={handleSelect} /> : null}
     </View>
   );
 }

@@ -20,7 +20,7 @@ export const ChannelNavBar = memo(function ChannelNavBar({
   return (
     <View style={style.bar}>
       <ChannelDrawerButton onPress={onBack} />
-      <ChannelTitle onPress={onPress} />
+      <ChannelTitle onPress={onPress} canHaveSubtitle={!DeviceTypes.IS_TABLET} />
     </View>
   );
 });

@@ -61,7 +61,7 @@ function TypeIcon({ channel }: { channel: Titled }) {
 }
 
 /** Names the conversation that is open. */
-export function ChannelTitle({ onPress }: { onPress?: () => void }) {
+export function ChannelTitle({ onPress, canHaveSubtitle }: { onPress?: () => void; canHaveSubtitle: boolean }) {
   const intl = useIntl();
   const style = getStyleSheet(useSelector(getTheme));
   const channel = useSelector(getTitled, shallowEqual);
@@ -92,7 +92,7 @@ export function ChannelTitle({ onPress }: { onPress?: () => void }) {
         </Text>
         {isMuted && <AppIcon type="fontawesome" name="bell-slash-o" size={15} style={style.muted} />}
       </View>
-      {guests && (
+      {canHaveSubtitle && guests && (
         <Text numberOfLines={1} ellipsizeMode="tail" style={style.guests}>
           {intl.formatMessage({ id: guests })}
         </Text>
@@ -108,7 +108,15 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   icon: { color: colors.textMuted },
   archive: { color: colors.textHighlighted },
   muted: { color: colors.textHighlighted, opacity: 0.6 },
-  guests: { fontSize: 14, color: colors.textHighlighted, opacity: 0.6 },
+  // It is known later than the name, which stays where it is.
+  guests: {
+    position: 'absolute',
+    top: '50%',
+    marginTop: 10,
+    fontSize: 14,
+    color: colors.textHighlighted,
+    opacity: 0.6,
+  },
   board: {
     width: 32,
     height: 32,

@@ -2,6 +2,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { usePreventDoubleTap } from '@/common/timing';
 import type { Theme } from '@/entities/preferences/theme';
 import { Text } from '@/platform/text';
+import { isThere } from '@/posts/missing-screens';
 import { goToScreen } from '@/shell/navigation/navigation';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
@@ -17,7 +18,7 @@ export function UserCompanyName({
   containerStyle,
 }: Place & { userTeamName: string; onPress?: () => void }) {
   return (
-    <Touchable onPress={onPress} style={[styles.row, containerStyle]}>
+    <Touchable disabled={!onPress} onPress={onPress} style={[styles.row, containerStyle]}>
       <Text numberOfLines={1} style={globalStylesWithTheme(theme).bulletinCompanyName}>
         {userTeamName}
       </Text>
@@ -69,7 +70,7 @@ export function Affiliation({ author, theme, containerStyle }: Place & { author:
       <UserCompanyName
         theme={theme}
         userTeamName={userTeamName}
-        onPress={goToCompanyProfile}
+        onPress={isThere.CompanyProfile ? goToCompanyProfile : undefined}
         containerStyle={containerStyle}
       />
     );

@@ -6,6 +6,7 @@ import { RelativeTime } from '@/board/RelativeTime';
 import { usePreventDoubleTap } from '@/common/timing';
 import type { Theme } from '@/entities/preferences/theme';
 import { Text } from '@/platform/text';
+import { isThere } from '@/posts/missing-screens';
 import { PostProfilePicture } from '@/posts/row/PostProfilePicture';
 import { goToScreen } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
@@ -30,8 +31,8 @@ type HeaderProps = {
 export function BulletinPostHeader({ binding, theme, showUserProfile, children }: HeaderProps) {
   const { post, isBlocked, isCompanyChannel, topicName, topicChannelId } = binding;
   const style = getStyleSheet(theme);
+  const screen = isCompanyChannel ? 'CompanyBoard' : 'Topic';
   const goToTopicScreen = usePreventDoubleTap(() => {
-    const screen = isCompanyChannel ? 'CompanyBoard' : 'Topic';
     void goToScreen(screen, '', { topicName, topicChannelId }, { topBar: { visible: false } });
   });
 
@@ -53,11 +54,11 @@ export function BulletinPostHeader({ binding, theme, showUserProfile, children }
   return (
     <View style={style.header}>
       {/* The name beside it does the same and is the one that screen readers find. */}
-      <Touchable aria-hidden focusable={false} onPress={goToTopicScreen}>
+      <Touchable aria-hidden focusable={false} disabled={!isThere[screen]} onPress={goToTopicScreen}>
         <ChannelIcon channelId={topicChannelId} size={PICTURE_SIZE} containerStyle={style.picture} />
       </Touchable>
       <View style={style.lines}>
-        <Touchable onPress={goToTopicScreen} style={style.topic}>
+        <Touchable disabled={!isThere[screen]} onPress={goToTopicScreen} style={style.topic}>
           <Text numberOfLines={1} style={style.title}>
             {topicName}
           </Text>

@@ -11,6 +11,7 @@ import { getFullName, isGuest } from '@/entities/users/helpers';
 import { getCurrentUserId, getUser, makeGetProfilesInChannel } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
+import { isThere } from '@/posts/missing-screens';
 import { isLandscape } from '@/shell/device/device';
 import { goToScreen } from '@/shell/navigation/navigation';
 import { getChannelMembersForDm } from '@/shell/views/utils';
@@ -73,6 +74,7 @@ function Members({ members, inset }: { members: UserRecord[]; inset: ReturnType<
           <Touchable
             key={user.id}
             accessibilityLabel={getDisplayName(user)}
+            disabled={!isThere.UserProfile}
             onPress={() => goToUserProfile(user.id)}
             style={style.picture}
           >
@@ -82,7 +84,12 @@ function Members({ members, inset }: { members: UserRecord[]; inset: ReturnType<
       </View>
       <View style={[style.members, style.names, inset]}>
         {members.map((user, index) => (
-          <Touchable key={user.id} onPress={() => goToUserProfile(user.id)} style={style.member}>
+          <Touchable
+            key={user.id}
+            disabled={!isThere.UserProfile}
+            onPress={() => goToUserProfile(user.id)}
+            style={style.member}
+          >
             <Text style={style.name}>{getDisplayName(user)}</Text>
             <BotTag show={Boolean(user.is_bot)} theme={theme} />
             <GuestTag show={isGuest(user)} theme={theme} />

@@ -85,8 +85,8 @@ function AuthorName(props: PostHeaderProps & Author) {
   return (
     <Text
       numberOfLines={1}
-      accessibilityRole="link"
-      onPress={() => author?.username && onUsernamePress?.(author.username)}
+      accessibilityRole={onUsernamePress && 'link'}
+      onPress={onUsernamePress && (() => author?.username && onUsernamePress(author.username))}
       style={[nameStyle, isBlocked && style.blocked]}
     >
       {displayName}

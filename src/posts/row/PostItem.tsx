@@ -13,6 +13,7 @@ import { useIntl } from '@/i18n/IntlProvider';
 import { dismiss } from '@/platform/keyboard';
 import type { Config as ManagedConfig } from '@/platform/managedConfig/types';
 import { FeedbackTouchable } from '@/platform/touch';
+import { isThere } from '@/posts/missing-screens';
 import { showRetrySheet } from '@/posts/post-sheets';
 import { PostBody, type PostBodyHandle } from '@/posts/row/PostBody';
 import { PostHeader } from '@/posts/row/PostHeader';
@@ -90,10 +91,8 @@ function PostRow(props: PostItemProps & PostBinding) {
     if (!wasTapped.current) body.current?.showPostOptions();
   };
 
-  const pressUsername = (username: string) => {
-    if (AppConfig.ExperimentalUsernamePressIsMention && !channelIsReadOnly) dispatch(insertToDraft(`@${username} `));
-    else viewUserProfile();
-  };
+  const isNameMentioned = AppConfig.ExperimentalUsernamePressIsMention && !channelIsReadOnly;
+  const mention = (username: string) => void dispatch(insertToDraft(`@${username} `));
 
   const isMarked = (isFlagged && !skipFlaggedHeader) || (post.is_pinned && !skipPinnedHeader);
   const tint = highlight ? style.highlight : isMarked && highlightPinnedOrFlagged ? style.marked : null;
@@ -131,7 +130,7 @@ function PostRow(props: PostItemProps & PostBinding) {
               isBlocked={isBlocked}
               shouldRenderReplyButton={props.shouldRenderReplyButton}
               renderReplies={props.renderReplies}
-              onUsernamePress={pressUsername}
+              onUsernamePress={isNameMentioned ? mention : viewUserProfile}
             />
           )}
           <PostBody
@@ -182,15 +181,16 @@ function usePostPress({ post, onPress, onReplyPress, commentedOnPost, showLongPo
   };
 }
 
-function useProfilePress(userId: string): () => void {
+function useProfilePress(userId: string): (() => void) | undefined {
   const intl = useIntl();
-  return usePreventDoubleTap(() => {
+  const viewUserProfile = usePreventDoubleTap(() => {
     dismiss();
     requestAnimationFrame(() => {
       const title = intl.formatMessage({ id: 'mobile.routes.user_profile', defaultMessage: 'Profile' });
       void goToScreen('UserProfile', title, { userId });
     });
   });
+  return isThere.UserProfile ? viewUserProfile : undefined;
 }
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({

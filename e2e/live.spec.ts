@@ -379,6 +379,11 @@ test('a bar tells of the connection', async ({ app, server }) => {
   await app.context().setOffline(false);
   await expect(bar).toContainText(texts['mobile.offlineIndicator.connected']);
   await expect(bar).toHaveCSS('opacity', '0');
+
+  // This time the websocket is still open.
+  await app.context().setOffline(true);
+  await expect(bar).toHaveCSS('opacity', '1');
+  await expect(bar).toContainText(texts['mobile.offlineIndicator.offline']);
 });
 
 test('pushes mark as read, open a message and end the session', async ({ app, server }) => {

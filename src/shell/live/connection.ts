@@ -143,8 +143,9 @@ class ConnectionController {
       this.handleWebSocket(true);
       return;
     }
-    if (showNotice) this.showNotice(true);
+    // First, as an open websocket takes the notice away again.
     this.handleWebSocket(false);
+    if (showNotice) this.showNotice(true);
     if (hasInternet) this.retry = setTimeout(() => void this.connect(), RETRY_TIME);
   };
 

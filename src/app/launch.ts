@@ -1,4 +1,4 @@
-import { preloadScreen, registerScreens } from '@/app/registry';
+import { preloadNearBoard, preloadScreen, registerScreens } from '@/app/registry';
 import { setEndSession } from '@/client/actions/helpers';
 import { Client4 } from '@/client/client4';
 import { getStore, StoreHolder } from '@/common/store-holder';
@@ -46,6 +46,8 @@ import { registerNotificationBadge } from '@/store/reducers/entities/notificatio
 
 const RETRY_TIME = 3000;
 const LONGEST_RETRY_TIME = 60_000;
+// By then the board has drawn its first posts.
+const PRELOAD_DELAY = 2000;
 
 // --- The first screen
 
@@ -178,8 +180,9 @@ export function start(): void {
   timeNativeStart();
 
   // Overlays lie over a screen and never become the one that navigation acts on.
-  onAppeared(({ componentId, kind }) => {
+  onAppeared(({ componentId, componentName, kind }) => {
     if (kind === 'screen') AppRuntimeState.addNavigationComponentId(componentId);
+    if (componentName === 'Board') setTimeout(preloadNearBoard, PRELOAD_DELAY);
   });
   onDisappeared(({ componentId, kind }) => {
     if (kind === 'screen') AppRuntimeState.removeNavigationComponentId(componentId);

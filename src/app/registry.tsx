@@ -46,6 +46,19 @@ export function preloadScreen(name: ScreenName): void {
   screens[name]?.().catch(() => {});
 }
 
+const NEAR_THE_BOARD: ScreenName[] = [
+  'BulletinDetail',
+  'PublicChannelList',
+  'Channel',
+  'BulletinAdd',
+  'TopicList',
+  'PickerModal',
+  'OptionsModal',
+];
+
+/** Fetches what can be opened from the board, so that a tap opens it at once, also when the connection is gone. */
+export const preloadNearBoard = (): void => NEAR_THE_BOARD.forEach(preloadScreen);
+
 /** Makes every screen known. Its code is loaded when it is opened for the first time. */
 export function registerScreens(): void {
   registerComponent(EMPTY_SCREEN, () => null);

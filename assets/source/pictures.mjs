@@ -100,7 +100,6 @@ export const PICTURES = {
   'post_header/flag.png': one('flag/fill', 11),
   'no_results/pin.png': one('push-pin', 37),
   'seen_indicator.png': one('eye', 15),
-  'retry_icon.png': one('arrow-clockwise/bold', 25),
   'attach_icon.png': one('paperclip', 22, grey),
   'keyboard_icon.png': one('keyboard', 22, grey),
   'sticker_icon.png': one('sticker', 22, grey),

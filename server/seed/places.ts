@@ -143,9 +143,9 @@ export function seedPlaces(world: World): void {
       return world.userNamed(username)?.props.team_id === sid('team', company);
     });
     joinTeam(world, company, staff);
-    seedChannel(world, company, 'general', OPEN_CHANNEL, staff);
+    const title = teams[company]?.title ?? company;
+    seedChannel(world, company, 'general', OPEN_CHANNEL, staff, { purpose: `News from ${title}` });
     if (company === 'tarnvik') seedChannel(world, company, 'random', OPEN_CHANNEL, staff);
-    const board = { display_name: teams[company]?.title ?? company };
-    seedChannel(world, company, 'bulletin', BB_CHANNEL, staff, board);
+    seedChannel(world, company, 'bulletin', BB_CHANNEL, staff, { display_name: title });
   }
 }

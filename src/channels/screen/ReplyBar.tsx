@@ -7,6 +7,7 @@ import { displayUsername } from '@/entities/users/helpers';
 import { getUser } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
+import { describeContents } from '@/posts/row/contents';
 import { replyPostAction } from '@/shell/views/post';
 import type { StoreState } from '@/store/state';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
@@ -21,6 +22,9 @@ export function ReplyBar() {
   const repliedPost = useSelector((state: StoreState) => getPost(state, state.views.post.replyPostAction ?? ''));
   const author = useSelector((state: StoreState) => getUser(state, repliedPost?.user_id ?? ''));
   const nameDisplay = useSelector(getTeammateNameDisplaySetting);
+  const message = useSelector(
+    (state: StoreState) => repliedPost && (repliedPost.message || describeContents(state, repliedPost)),
+  );
   if (!repliedPost) return null;
 
   const commentedOnDisplayName = repliedPost.user_id ? displayUsername(author, nameDisplay) : '';
@@ -32,7 +36,7 @@ export function ReplyBar() {
           Replying to<Text style={style.name}>{` ${commentedOnDisplayName}'s `}</Text>message:
         </Text>
         <Text numberOfLines={1} style={style.message}>
-          {repliedPost.message}
+          {message}
         </Text>
       </View>
       <Touchable

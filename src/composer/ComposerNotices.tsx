@@ -3,7 +3,7 @@ import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { getTheme } from '@/entities/preferences/selectors';
 import { FormattedMarkdownText } from '@/markdown/view/FormattedMarkdownText';
-import { isThere } from '@/posts/missing-screens';
+import { isThere } from '@/shell/navigation/missing-screens';
 import { goToScreen } from '@/shell/navigation/navigation';
 import { selectPenultimateChannel } from '@/shell/views/channel';
 import { FormattedText } from '@/ui/FormattedText';

@@ -10,7 +10,7 @@ import { isUnknownDomain } from '@/entities/users/helpers';
 import { getCurrentUser } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
-import { isThere } from '@/posts/missing-screens';
+import { isThere } from '@/shell/navigation/missing-screens';
 import { goToScreen } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';

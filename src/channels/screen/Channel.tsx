@@ -9,7 +9,7 @@ import { PostTextbox } from '@/composer/PostTextbox';
 import { getTheme } from '@/entities/preferences/selectors';
 import { KeyboardBar } from '@/platform/keyboard';
 import { ChannelPostList } from '@/posts/list/ChannelPostList';
-import { isThere } from '@/posts/missing-screens';
+import { isThere } from '@/shell/navigation/missing-screens';
 import { popTopScreen } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
 import { NetworkIndicator } from '@/ui/connection/NetworkIndicator';

@@ -49,6 +49,9 @@ export function fill(world: World, body: Input) {
     channel.last_post_at = post.create_at;
   }
   // All of it has been read, so that the measurement starts from a quiet app.
-  for (const member of world.membersOf(channel.id).values()) member.msg_count = channel.total_msg_count;
+  for (const member of world.membersOf(channel.id).values()) {
+    member.msg_count = channel.total_msg_count;
+    member.last_viewed_at = channel.last_post_at;
+  }
   return { users: users.length };
 }

@@ -86,8 +86,11 @@ test('two people meet on the board, go on in the chat, and lose nothing on a bad
     for (const page of [anna, ben]) await seen(page, 'back').click();
     await openChannel(anna, 'ben');
     await openChannel(ben, 'anna');
-    await seen(anna, 'message-input').pressSequentially('It was');
-    await expect(ben.getByText('anna is typing...')).toBeVisible();
+    // Her comment was told of a moment ago, and the next sign of her writing has to wait for some seconds.
+    await expect(async () => {
+      await seen(anna, 'message-input').pressSequentially('It was');
+      await expect(ben.getByText('anna is typing...')).toBeVisible({ timeout: 500 });
+    }).toPass();
     await write(anna, 'It was me.');
     await expect(posts(ben).getByText('It was me.')).toBeInViewport();
     await write(ben, 'It is lovely!');

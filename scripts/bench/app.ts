@@ -1,0 +1,171 @@
+import fs from 'node:fs';
+import path from 'node:path';
+import { gzipSync } from 'node:zlib';
+import { type CDPSession, chromium, type Page } from 'playwright-core';
+import { sid } from '../../server/ids';
+import { PASSWORD } from '../../server/seed/texts';
+import { startServer, type TestServer } from '../../server/test-client';
+import { build } from '../lib/build.mjs';
+import { findChromium } from '../lib/install.mjs';
+import { addMeter, pressToFrame, scroll, toFrame, typing } from './app/meter';
+
+const LONG = { id: sid('chan', 'commons samples'), name: 'Samples' };
+const BUSY = { id: sid('chan', 'commons random'), name: 'Random' };
+const ROUNDS = 5;
+const UNREAD = 100;
+
+const median = (times: number[]): number => times.sort((a, b) => a - b)[times.length >> 1] ?? Number.NaN;
+const seen = (page: Page, testId: string) => page.getByTestId(testId).filter({ visible: true }).last();
+
+/** What the browser fetches before anything can show. */
+function firstPart(folder: string): number {
+  const page = fs.readFileSync(path.join(folder, 'index.html'), 'utf8');
+  const scripts = [...page.matchAll(/<script src="([^"]+)"/g)].map(([, name = '']) => path.join(folder, name));
+  return [path.join(folder, 'index.html'), ...scripts].reduce(
+    (sum, file) => sum + gzipSync(fs.readFileSync(file)).length,
+    0,
+  );
+}
+
+async function openApp(page: Page, url: string): Promise<void> {
+  await addMeter(page);
+  await page.goto(url);
+  await page.waitForFunction(
+    () => 'appTesting' in globalThis && (globalThis.platformTesting?.navigation?.ids().length ?? 0) > 0,
+  );
+  await page.evaluate((password) => globalThis.appTesting?.signIn('anna', password), PASSWORD);
+  await page.waitForFunction(
+    (id) => Boolean(globalThis.appTesting?.store.getState().entities.channels.channels[id]),
+    LONG.id,
+  );
+}
+
+/** As if somebody had read back that far. */
+const loadPosts = (page: Page, channelId: string) =>
+  page.evaluate((id) => {
+    const app = globalThis.appTesting;
+    return app?.store.dispatch(app.actions.postViews.getPosts(id, 0, 6000));
+  }, channelId);
+
+async function timeStart(page: Page): Promise<number> {
+  const times = [];
+  for (let round = 0; round < ROUNDS; round++) {
+    await page.waitForTimeout(1500);
+    await page.reload({ waitUntil: 'commit' });
+    times.push(await toFrame(page, '[data-testid^=bulletin-]'));
+  }
+  return median(times);
+}
+
+async function openChannel(page: Page, name: string): Promise<number> {
+  await page.waitForTimeout(1000);
+  const row = page.getByTestId('conversations').getByText(name, { exact: true }).first();
+  return pressToFrame(page, '[data-testid=post-list] [data-testid=post]', () => row.click());
+}
+
+const back = (page: Page) => seen(page, 'back').click();
+
+const write = (server: TestServer, count: number) =>
+  Promise.all(
+    Array.from({ length: count }, (_, index) =>
+      server.as('ben', 'POST', '/posts', { channel_id: BUSY.id, message: `News ${index}, and what I think of it` }),
+    ),
+  );
+
+async function timeOpening(page: Page, server: TestServer): Promise<{ read: number; unread: number }> {
+  const read = [];
+  const unread = [];
+  await openChannel(page, BUSY.name);
+  await back(page);
+  for (let round = 0; round < ROUNDS; round++) {
+    read.push(await openChannel(page, LONG.name));
+    await back(page);
+    await page.waitForTimeout(500);
+    await write(server, UNREAD);
+    unread.push(await openChannel(page, BUSY.name));
+    await back(page);
+  }
+  return { read: median(read.slice(1)), unread: median(unread) };
+}
+
+async function timeSending(page: Page): Promise<number> {
+  const times = [];
+  for (let round = 0; round < ROUNDS; round++) {
+    const text = `Sent ${Date.now()}`;
+    await seen(page, 'message-input').fill(text);
+    await page.waitForTimeout(500);
+    times.push(await pressToFrame(page, text, () => seen(page, 'send-message').click()));
+  }
+  return median(times);
+}
+
+/** Somebody types quickly, first alone and then while others write all the time. */
+async function timeTyping(page: Page, server: TestServer) {
+  const input = seen(page, 'message-input');
+  const type = async () => {
+    await input.fill('');
+    return typing(page, () => input.pressSequentially('What do you think about that?', { delay: 100, timeout: 0 }));
+  };
+  const quiet = await type();
+  const arriving = setInterval(() => void write(server, 5).catch(console.error), 100);
+  // A page that does not keep up shows it in the times, and gets to its end all the same.
+  setTimeout(() => clearInterval(arriving), 5000);
+  await page.waitForTimeout(1000);
+  const busy = await type();
+  await input.fill('', { timeout: 0 });
+  return { quiet, busy };
+}
+
+type Figures = Record<string, string>;
+const inMilliseconds = (time: number) => `${time.toFixed(time < 20 ? 1 : 0)} ms`;
+
+async function measure(page: Page, devTools: CDPSession, server: TestServer): Promise<Figures> {
+  const start = await timeStart(page);
+  await seen(page, 'open-chat').click();
+  const opening = await timeOpening(page, server);
+  await openChannel(page, BUSY.name);
+  const sending = await timeSending(page);
+  const { quiet, busy } = await timeTyping(page, server);
+  await page.waitForTimeout(3000);
+  await back(page);
+  await loadPosts(page, LONG.id);
+  await openChannel(page, LONG.name);
+  const scrolled = await scroll(page, devTools);
+  return {
+    'from page load to the stored cards of the board': inMilliseconds(start),
+    'from the tap on a stored channel to its posts': inMilliseconds(opening.read),
+    [`the same with ${UNREAD} unread`]: inMilliseconds(opening.unread),
+    'from the tap on "send" to the message in the list': inMilliseconds(sending),
+    'scrolling 5000 posts, median frame': inMilliseconds(scrolled.median),
+    'scrolling 5000 posts, 95 of 100 frames within': inMilliseconds(scrolled.slow),
+    'scrolling 5000 posts, frames with nothing in the middle': `${scrolled.blanks} of ${scrolled.frames}`,
+    'scrolling 5000 posts, rows mounted at most': String(scrolled.rows),
+    'from a key to its letter, in a quiet channel': `${inMilliseconds(quiet.median)}, 95 of 100 within ${inMilliseconds(quiet.slow)}`,
+    'the same while 50 posts a second arrive': `${inMilliseconds(busy.median)}, 95 of 100 within ${inMilliseconds(busy.slow)}`,
+  };
+}
+
+/** What a person feels in the whole app, with an account of 10000 posts; then again on a processor 4 times as slow. */
+export async function run(): Promise<{ name: string; value: string }[]> {
+  const folder = process.env.BREVLO_WEB ?? (await build('web'));
+  const server = await startServer(folder);
+  const browser = await chromium.launch({ executablePath: findChromium() });
+  try {
+    await server.fill({ posts: 5000, in: LONG.id });
+    await server.fill({ posts: 3000, in: BUSY.id });
+    await server.fill({ posts: 2000, in: sid('chan', 'commons pay') });
+    const page = await browser.newPage({ viewport: { width: 390, height: 844 }, locale: 'en-US' });
+    const devTools = await page.context().newCDPSession(page);
+    await openApp(page, server.url);
+    const fast = await measure(page, devTools, server);
+    await devTools.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+    const slow = await measure(page, devTools, server);
+    return [
+      { name: 'first part of the build, compressed', value: `${(firstPart(folder) / 1000).toFixed(0)} KB` },
+      ...Object.entries(fast).map(([name, value]) => ({ name, value: `${value} | slowed: ${slow[name]}` })),
+    ];
+  } finally {
+    await browser.close();
+    await server.stop();
+  }
+}

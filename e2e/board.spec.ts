@@ -32,9 +32,11 @@ test('the feed is read in both orders and to its end, also when a page fails', a
   const oldest = app.getByText(titleOf('last-year'));
   await expect(async () => {
     await app.mouse.move(200, 400);
+    // After a failure the list asks again when it is scrolled, and at its end only the way back scrolls.
+    await app.mouse.wheel(0, -200);
     await app.mouse.wheel(0, 4000);
     await expect(oldest).toBeVisible({ timeout: 100 });
-  }).toPass({ timeout: 30_000 });
+  }).toPass({ timeout: 30_000, intervals: [100] });
 });
 
 test('a vote shows at once and is taken back when the server refuses it', async ({ app, server }) => {

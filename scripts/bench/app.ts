@@ -157,12 +157,21 @@ export async function run(): Promise<{ name: string; value: string }[]> {
     const page = await browser.newPage({ viewport: { width: 390, height: 844 }, locale: 'en-US' });
     const devTools = await page.context().newCDPSession(page);
     await openApp(page, server.url);
-    const fast = await measure(page, devTools, server);
+    // A page that does not keep up must not keep the other measurements from being printed.
+    const attempt = () =>
+      measure(page, devTools, server).catch((error): Figures => {
+        console.error(error);
+        return {};
+      });
+    const fast = await attempt();
     await devTools.send('Emulation.setCPUThrottlingRate', { rate: 4 });
-    const slow = await measure(page, devTools, server);
+    const slow = await attempt();
     return [
       { name: 'first part of the build, compressed', value: `${(firstPart(folder) / 1000).toFixed(0)} KB` },
-      ...Object.entries(fast).map(([name, value]) => ({ name, value: `${value} | slowed: ${slow[name]}` })),
+      ...Object.entries(fast).map(([name, value]) => ({
+        name,
+        value: `${value} | slowed: ${slow[name] ?? 'not finished'}`,
+      })),
     ];
   } finally {
     await browser.close();

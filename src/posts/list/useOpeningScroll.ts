@@ -1,9 +1,11 @@
-import { type RefObject, useCallback, useEffect, useRef } from 'react';
+import { type RefObject, useCallback, useEffect, useRef, useState } from 'react';
 import type { FlatList } from 'react-native';
 
 /** So often the list is given time to lay out the row that it shall scroll to. */
 const MAX_TRIES = 30;
 const TRY_AGAIN = 60;
+/** By then what was missed has been loaded, and a first new message is one that the reader sees arrive. */
+const OPENING = 2000;
 
 type Failure = { index: number; averageItemLength: number };
 
@@ -14,6 +16,7 @@ type Failure = { index: number; averageItemLength: number };
 export function useOpeningScroll(list: RefObject<FlatList<string> | null>, index: number) {
   const target = useRef(index);
   const isDone = useRef(false);
+  const [openedAt] = useState(Date.now);
   const hasLayout = useRef(false);
   const isHeld = useRef(false);
   const failures = useRef(0);
@@ -23,6 +26,7 @@ export function useOpeningScroll(list: RefObject<FlatList<string> | null>, index
   const scrollToIndex = useCallback(() => {
     if (isDone.current || !hasLayout.current || target.current <= 0) return;
     isDone.current = true;
+    if (!failures.current && Date.now() - openedAt > OPENING) return;
     const scroll = () =>
       list.current?.scrollToIndex({ animated: false, index: target.current, viewOffset: 0, viewPosition: 1 });
     frame.current = requestAnimationFrame(() => {
@@ -32,7 +36,7 @@ export function useOpeningScroll(list: RefObject<FlatList<string> | null>, index
       // Rows that were laid out in the meantime may have moved it away again.
       timer.current = setTimeout(() => !isHeld.current && scroll(), TRY_AGAIN);
     });
-  }, [list]);
+  }, [list, openedAt]);
 
   useEffect(() => {
     target.current = index;

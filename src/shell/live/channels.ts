@@ -24,6 +24,7 @@ import { getCurrentTeamId } from '@/entities/teams/selectors';
 import { getCurrentChannelId, getCurrentUser, getCurrentUserId, getUsers } from '@/entities/users/base';
 import { isGuest } from '@/entities/users/helpers';
 import { type EventAction, numberOf, recordOf, textOf } from '@/shell/live/frame';
+import { storeArrivedPosts } from '@/shell/live/posts';
 import { loadChannelsForTeam } from '@/shell/views/channel';
 import { fetchChannelAndMyMember } from '@/shell/views/sidebar';
 import type { StoreState } from '@/store/state';
@@ -198,6 +199,7 @@ export const handleChannelViewed: EventAction = (frame) => async (dispatch, getS
   const state = getState();
   const channelId = textOf(frame, 'channel_id');
   if (channelId !== getCurrentChannelId(state) && frame.broadcast.user_id === getCurrentUserId(state)) {
+    dispatch(storeArrivedPosts());
     await dispatch(markChannelAsRead(channelId, undefined, false));
   }
 };

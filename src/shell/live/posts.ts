@@ -69,10 +69,10 @@ async function showConversation(state: StoreState, frame: ServerEvent, channelId
   return type === General.GM_CHANNEL ? ((await makeGroupMessageVisibleIfNecessary(state, channelId)) ?? []) : [];
 }
 
-/** One message more that has been read. */
-const readAsItCame = (channelId: string): StoreAction[] => [
-  { type: ChannelTypes.INCREMENT_TOTAL_MSG_COUNT, data: { channelId, amount: 1 } },
-  { type: ChannelTypes.DECREMENT_UNREAD_MSG_COUNT, data: { channelId, amount: 1 } },
+/** Messages that have been read as they came. */
+const readAsTheyCame = (channelId: string, amount: number): StoreAction[] => [
+  { type: ChannelTypes.INCREMENT_TOTAL_MSG_COUNT, data: { channelId, amount } },
+  { type: ChannelTypes.DECREMENT_UNREAD_MSG_COUNT, data: { channelId, amount } },
 ];
 
 /** Whether the answer to the request that sent the post counts it, or has counted it. */
@@ -81,24 +81,42 @@ function isCountedBySender(state: StoreState, post: PostRecord): boolean {
   return pending ? !pending.failed : Boolean(getPost(state, post.id));
 }
 
-/** The post counts as read where the user sees it or has written it, and as unread elsewhere. */
-function countPost(state: StoreState, frame: ServerEvent, post: PostRecord, isNewChannel: boolean): StoreAction[] {
-  if (shouldIgnorePost(post)) return [];
-  const { channel_id, create_at } = post;
-  // The channel's record is from after the post and has it in its counts.
-  const isCounted = (getAllChannels(state)[channel_id]?.last_post_at ?? 0) >= create_at;
-  const isOwn = post.user_id === getCurrentUserId(state) && !isSystemMessage(post) && !isFromWebhook(post);
-  const isOpen = channel_id === getCurrentChannelId(state);
+const isWrittenBy = (userId: string, post: PostRecord): boolean =>
+  post.user_id === userId && !isSystemMessage(post) && !isFromWebhook(post);
 
-  if (isManuallyUnread(state, channel_id) || (!isOwn && !isOpen)) {
-    if (isCounted) return [];
-    const { mentions } = frame.data;
-    const named = Array.isArray(mentions) ? mentions.map(String) : textOf(frame, 'mentions');
-    // The membership that was just fetched knows of the post, the team's does not.
-    return markChannelAsUnread(state, textOf(frame, 'team_id'), isNewChannel ? '' : channel_id, named);
+/**
+ * Posts count as read where the user sees them or has written them, and as unread elsewhere. An own post comes alone, so
+ * those that are read are all in one channel.
+ */
+function countPosts(state: StoreState, arrived: readonly Arrived[]): StoreAction[] {
+  const userId = getCurrentUserId(state);
+  const actions: StoreAction[] = [];
+  let readChannelId = '';
+  let amount = 0;
+  let isOwn = false;
+
+  for (const { frame, post, isNewChannel } of arrived) {
+    if (shouldIgnorePost(post)) continue;
+    const { channel_id, create_at } = post;
+    // The channel's record is from after the post and has it in its counts.
+    const isCounted = (getAllChannels(state)[channel_id]?.last_post_at ?? 0) >= create_at;
+    isOwn = isWrittenBy(userId, post);
+
+    if (isManuallyUnread(state, channel_id) || (!isOwn && channel_id !== getCurrentChannelId(state))) {
+      if (isCounted) continue;
+      const { mentions } = frame.data;
+      const named = Array.isArray(mentions) ? mentions.map(String) : textOf(frame, 'mentions');
+      // The membership that was just fetched knows of the post, the team's does not.
+      actions.push(...markChannelAsUnread(state, textOf(frame, 'team_id'), isNewChannel ? '' : channel_id, named));
+      continue;
+    }
+    readChannelId = channel_id;
+    const isKnown = isCounted || isNewChannel || isPostEphemeral(post) || (isOwn && isCountedBySender(state, post));
+    if (!isKnown) amount += 1;
   }
-  const isKnown = isCounted || isNewChannel || isPostEphemeral(post) || (isOwn && isCountedBySender(state, post));
-  return [...markAsViewedAndReadBatch(state, channel_id, '', !isOwn), ...(isKnown ? [] : readAsItCame(channel_id))];
+  if (readChannelId) actions.push(...markAsViewedAndReadBatch(state, readChannelId, '', !isOwn));
+  if (amount) actions.push(...readAsTheyCame(readChannelId, amount));
+  return actions;
 }
 
 function stopTyping(state: StoreState, post: PostRecord): StoreAction[] {
@@ -122,44 +140,76 @@ const reloadHomeFeed = (): PlainThunk<Promise<void>> => async (dispatch) => {
   isFeedLoading = false;
 };
 
-/** A load that was on its way when the person signed out never ends, and must not keep the next person waiting. */
-export function forgetFeedLoad(): void {
+// --- Posts that come one after another ---
+
+/** A post whose channel, thread and author are known, with the actions that store it. */
+type Arrived = { frame: ServerEvent; post: PostRecord; isNewChannel: boolean; actions: StoreAction[] };
+
+/** The first post of a quiet time shows at once; what comes within so many milliseconds of it follows together. */
+const GATHERING = 100;
+let arrived: Arrived[] = [];
+let gathering: ReturnType<typeof setTimeout> | undefined;
+
+/** Stores what has been gathered, as one update. Whatever changes posts or what is unread comes after it. */
+export const storeArrivedPosts = (): PlainThunk => (dispatch, getState) => {
+  // A post that is no longer expected was deleted in the meantime.
+  const posts = arrived.filter(({ post }) => arriving.delete(post.id));
+  arrived = [];
+  if (!posts.length) return;
+
+  const state = getState();
+  const stored = posts.flatMap(({ actions, post }) => [...actions, ...stopTyping(state, post)]);
+  countChanges += 1;
+  dispatch(batchActions([...stored, ...countPosts(state, posts)], 'BATCH_WS_NEW_POST'));
+  if (posts.some(({ frame }) => textOf(frame, 'channel_type') === General.BB_CHANNEL)) void dispatch(reloadHomeFeed());
+};
+
+const gather =
+  (next: Arrived): PlainThunk =>
+  (dispatch, getState) => {
+    const isOwn = isWrittenBy(getCurrentUserId(getState()), next.post);
+    if (isOwn) dispatch(storeArrivedPosts());
+    arrived.push(next);
+    if (gathering && !isOwn) return;
+    const store = () => {
+      gathering = arrived.length ? setTimeout(store, GATHERING) : undefined;
+      dispatch(storeArrivedPosts());
+    };
+    clearTimeout(gathering);
+    store();
+  };
+
+/** What was on its way when the person signed out is not for the next one, who must not wait for it either. */
+export function forgetArrivingPosts(): void {
   isFeedLoading = false;
+  clearTimeout(gathering);
+  gathering = undefined;
+  arrived = [];
+  arriving.clear();
 }
 
 /** Also takes back the user's own posts: they replace the copies that show while they are being sent. */
 export const handleNewPostEvent: EventAction = (frame) => async (dispatch, getState) => {
   const post = recordOf<PostRecord>(frame, 'post');
   arriving.set(post.id, post.root_id);
-  const context = await dispatch(loadContext(post));
+  const { before, after, isNewChannel } = await dispatch(loadContext(post));
   const shown = await showConversation(getState(), frame, post.channel_id);
-  // It was deleted in the meantime.
-  if (!arriving.delete(post.id)) return;
-
-  const state = getState();
-  const actions = [
-    ...context.before,
-    receivedNewPost(post),
-    ...context.after,
-    ...stopTyping(state, post),
-    ...shown,
-    ...countPost(state, frame, post, context.isNewChannel),
-  ];
-  countChanges += 1;
-  dispatch(batchActions(actions, 'BATCH_WS_NEW_POST'));
-  if (textOf(frame, 'channel_type') === General.BB_CHANNEL) void dispatch(reloadHomeFeed());
+  const actions = [...before, receivedNewPost(post), ...after, ...shown];
+  if (arriving.has(post.id)) dispatch(gather({ frame, post, isNewChannel, actions }));
 };
 
 // --- Changes ---
 
 export const handlePostEdited: EventAction = (frame) => async (dispatch) => {
   const post = recordOf<PostRecord>(frame, 'post');
+  dispatch(storeArrivedPosts());
   const { data } = await dispatch(getPostsAdditionalDataBatch([post]));
   dispatch(batchActions([receivedPost(post), ...data], 'BATCH_WS_POST_EDITED'));
 };
 
 export const handlePostDeleted: EventAction = (frame) => (dispatch, getState) => {
   const post = recordOf<PostRecord>(frame, 'post');
+  dispatch(storeArrivedPosts());
   for (const [id, rootId] of arriving) {
     if (id === post.id || rootId === post.id) arriving.delete(id);
   }
@@ -170,6 +220,7 @@ export const handlePostDeleted: EventAction = (frame) => (dispatch, getState) =>
 
 /** The user has marked a post as unread on another device. */
 export const handlePostUnread: EventAction = (frame) => (dispatch, getState) => {
+  dispatch(storeArrivedPosts());
   const state = getState();
   const { broadcast } = frame;
   if (isManuallyUnread(state, broadcast.channel_id)) return { data: null };
@@ -187,10 +238,12 @@ export const handlePostUnread: EventAction = (frame) => (dispatch, getState) => 
 
 export const handleReactionAdded: EventAction = (frame) => (dispatch) => {
   const data = recordOf<ReactionRecord>(frame, 'reaction');
+  dispatch(storeArrivedPosts());
   void dispatch(getCustomEmojiForReaction(data.emoji_name));
   dispatch({ type: PostTypes.RECEIVED_REACTION, data });
 };
 
 export const handleReactionRemoved: EventAction = (frame) => (dispatch) => {
+  dispatch(storeArrivedPosts());
   dispatch({ type: PostTypes.REACTION_DELETED, data: recordOf<ReactionRecord>(frame, 'reaction') });
 };

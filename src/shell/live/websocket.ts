@@ -5,7 +5,7 @@ import { getConfig } from '@/entities/general/selectors';
 import { doFirstConnect, doReconnect } from '@/shell/live/catch-up';
 import { handleEvent } from '@/shell/live/events';
 import { toServerEvent } from '@/shell/live/frame';
-import { forgetFeedLoad } from '@/shell/live/posts';
+import { forgetArrivingPosts } from '@/shell/live/posts';
 import { type ConnectOptions, getSocketServer, WebSocketClient } from '@/shell/live/websocket-client';
 
 /** Whether the next connection goes on with a session from which something was missed. */
@@ -37,7 +37,7 @@ export const init =
 /** For the caller to dispatch. With `shouldResync` the session goes on with the next connection. */
 export function close(shouldResync = false) {
   isResyncNeeded = shouldResync;
-  if (!shouldResync) forgetFeedLoad();
+  if (!shouldResync) forgetArrivingPosts();
   WebSocketClient.close(true);
   return { type: GeneralTypes.WEBSOCKET_CLOSED, timestamp: Date.now(), data: null };
 }

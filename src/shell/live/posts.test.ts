@@ -1,0 +1,108 @@
+import { applyMiddleware, legacy_createStore } from 'redux';
+import { thunk } from 'redux-thunk';
+import { Client4 } from '@/client/client4';
+import type { PostRecord } from '@/client/records';
+import type { AppStore } from '@/common/store-holder';
+import { EMPTY_POST } from '@/entities/posts/received';
+import { handleEvent } from '@/shell/live/events';
+import { toServerEvent } from '@/shell/live/frame';
+import { forgetArrivingPosts } from '@/shell/live/posts';
+import { appReducers, completeState, createReducer, serviceReducers } from '@/store/root-reducer';
+
+const state = {
+  entities: {
+    users: { currentUserId: 'me', profiles: { me: { id: 'me' }, ben: { id: 'ben' } }, statuses: { ben: 'online' } },
+    channels: {
+      currentChannelId: 'open',
+      channels: Object.fromEntries(['open', 'other'].map((id) => [id, { id, type: 'O', total_msg_count: 5 }])),
+      myMembers: Object.fromEntries(
+        ['open', 'other'].map((id) => [id, { channel_id: id, user_id: 'me', msg_count: 5, mention_count: 0 }]),
+      ),
+    },
+    posts: { postsInChannel: { open: [{ order: [], recent: true }], other: [{ order: [], recent: true }] } },
+  },
+};
+
+const post = (id: string, channel_id: string, user_id = 'ben'): PostRecord => ({
+  ...{ ...EMPTY_POST, id, channel_id, user_id, message: id },
+  ...{ create_at: 1000 + Number(id), update_at: 1000 + Number(id) },
+});
+
+let store: AppStore;
+let updates: number;
+let views: jest.SpyInstance;
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  views = jest.spyOn(Client4, 'viewMyChannel').mockResolvedValue({ status: 'OK' });
+  store = legacy_createStore(
+    createReducer(serviceReducers, appReducers),
+    completeState(JSON.parse(JSON.stringify(state))),
+    applyMiddleware(thunk),
+  );
+  updates = 0;
+  store.subscribe(() => updates++);
+});
+
+afterEach(() => {
+  forgetArrivingPosts();
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+async function receive(event: string, record: PostRecord) {
+  const data = { post: JSON.stringify(record), channel_type: 'O' };
+  const handled = store.dispatch(handleEvent(toServerEvent({ event, data })));
+  await jest.advanceTimersByTimeAsync(0);
+  await handled;
+}
+
+const shown = (channelId: string) => {
+  const { posts, postsInChannel } = store.getState().entities.posts;
+  return postsInChannel[channelId]?.[0]?.order.map((id) => posts[id]?.state ?? posts[id]?.message);
+};
+const unread = () => {
+  const { channels, myMembers } = store.getState().entities.channels;
+  return ['open', 'other'].map((id) => (channels[id]?.total_msg_count ?? 0) - (myMembers[id]?.msg_count ?? 0));
+};
+
+test('the first post shows at once, and those that follow quickly come together', async () => {
+  await receive('posted', post('1', 'open'));
+  expect(shown('open')).toEqual(['1']);
+  const before = updates;
+  for (const id of ['2', '3', '4']) await receive('posted', post(id, 'open'));
+  for (const id of ['5', '6']) await receive('posted', post(id, 'other'));
+  expect([updates, shown('open')]).toEqual([before, ['1']]);
+
+  await jest.advanceTimersByTimeAsync(100);
+  expect([updates, shown('open'), shown('other')]).toEqual([before + 1, ['4', '3', '2', '1'], ['6', '5']]);
+  expect([unread(), store.getState().entities.channels.channels.open?.total_msg_count]).toEqual([[0, 2], 9]);
+  expect(views.mock.calls).toEqual([
+    ['open', ''],
+    ['open', ''],
+  ]);
+});
+
+test('what changes a post, and a post of the user, come after the posts before them', async () => {
+  await receive('posted', post('1', 'open'));
+  await receive('posted', post('2', 'open'));
+  await receive('post_edited', { ...post('2', 'open'), message: 'two', edit_at: 2000, update_at: 2000 });
+  expect(shown('open')).toEqual(['two', '1']);
+  await receive('posted', post('3', 'open'));
+  await receive('post_deleted', post('3', 'open'));
+  expect(shown('open')).toEqual(['DELETED', 'two', '1']);
+  await receive('posted', post('4', 'other'));
+  await receive('posted', post('5', 'other', 'me'));
+  expect([shown('other'), unread()]).toEqual([
+    ['5', '4'],
+    [0, 0],
+  ]);
+});
+
+test('the next person to sign in gets nothing of what was waiting', async () => {
+  await receive('posted', post('1', 'open'));
+  await receive('posted', post('2', 'open'));
+  forgetArrivingPosts();
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(shown('open')).toEqual(['1']);
+});

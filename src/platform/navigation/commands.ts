@@ -220,8 +220,9 @@ export async function dismissOverlay(id: string): Promise<void> {
   await drawn();
 }
 
+/** What opens can be seen from its first frame on: on a slow phone the next one takes a while. */
 const slideIn = (distance: number, duration: number): Motion => ({
-  alpha: { from: 0, to: 1, duration },
+  alpha: { from: 0.5, to: 1, duration },
   translationY: { from: distance, to: 0, duration },
 });
 

@@ -48,7 +48,7 @@ const FOLLOW_DISTANCE = 60;
 const FIRST_ROWS = 15;
 const MAX_FIRST_ROWS = 60;
 /** In heights of the list, half of it on either side. */
-const DRAWN_AROUND = 9;
+const DRAWN_AROUND = 5;
 
 const KEEP_POSITION = { minIndexForVisible: 0, autoscrollToTopThreshold: FOLLOW_DISTANCE };
 

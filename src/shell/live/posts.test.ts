@@ -74,7 +74,7 @@ test('the first post shows at once, and those that follow quickly come together'
   for (const id of ['5', '6']) await receive('posted', post(id, 'other'));
   expect([updates, shown('open')]).toEqual([before, ['1']]);
 
-  await jest.advanceTimersByTimeAsync(100);
+  await jest.advanceTimersByTimeAsync(250);
   expect([updates, shown('open'), shown('other')]).toEqual([before + 1, ['4', '3', '2', '1'], ['6', '5']]);
   expect([unread(), store.getState().entities.channels.channels.open?.total_msg_count]).toEqual([[0, 2], 9]);
   expect(views.mock.calls).toEqual([

@@ -146,7 +146,7 @@ const reloadHomeFeed = (): PlainThunk<Promise<void>> => async (dispatch) => {
 type Arrived = { frame: ServerEvent; post: PostRecord; isNewChannel: boolean; actions: StoreAction[] };
 
 /** The first post of a quiet time shows at once; what comes within so many milliseconds of it follows together. */
-const GATHERING = 100;
+const GATHERING = 250;
 let arrived: Arrived[] = [];
 let gathering: ReturnType<typeof setTimeout> | undefined;
 

@@ -3,7 +3,6 @@ import { Provider } from 'react-redux';
 import type { Store } from 'redux';
 import { IntlWrapper } from '@/app/IntlWrapper';
 import { type Screen, type ScreenName, screens } from '@/app/screens';
-import { useScreenStore } from '@/app/useScreenStore';
 import { type AppStore, getStore } from '@/common/store-holder';
 import { registerComponent, setLazyRegistrator } from '@/platform/navigation';
 import type { Options, ScreenComponent, ScreenInput } from '@/platform/navigation/types';
@@ -16,7 +15,7 @@ function Providers({ children }: { children: ReactNode }) {
   const store = getStore();
   if (!isReduxStore(store)) throw new Error('The screens need the store that the launch has built');
   return (
-    <Provider store={useScreenStore(store)}>
+    <Provider store={store}>
       <IntlWrapper>{children}</IntlWrapper>
     </Provider>
   );

@@ -1,4 +1,4 @@
-import { type ReactElement, useCallback, useMemo, useRef, useState } from 'react';
+import { type ReactElement, useCallback, useDeferredValue, useMemo, useRef, useState } from 'react';
 import type { FlatList, LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
@@ -64,7 +64,7 @@ export function PostList(props: PostListProps) {
 const keyExtractor = (rowId: string): string => rowId;
 
 function Rows({
-  rowIds,
+  rowIds: newestRowIds,
   channelId,
   highlightPostId,
   onPostPress,
@@ -82,6 +82,8 @@ function Rows({
   shouldRenderReplyButton,
   onHashtagPress,
 }: PostListProps & { rowIds: string[] }) {
+  // New rows are drawn between the letters that somebody types, not before them.
+  const rowIds = useDeferredValue(newestRowIds);
   const dispatch = useDispatch<Dispatch>();
   const theme = useSelector(getTheme);
   const list = useRef<FlatList<string>>(null);

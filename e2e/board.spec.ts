@@ -66,8 +66,11 @@ test('a comment is written, answered and kept while it is not sent', async ({ ap
   const box = shown(app, 'comment-input');
   await box.fill('I bring a list.');
   await app.goBack();
-  await app.getByText(titleOf('salary-talk')).click();
-  await expect(box).toHaveValue('I bring a list.');
+  // So soon after the first, a second press would count as a double tap.
+  await expect(async () => {
+    await app.getByText(titleOf('salary-talk')).click();
+    await expect(box).toHaveValue('I bring a list.', { timeout: 1000 });
+  }).toPass();
 
   // The name of the person who is answered comes before what was typed.
   await shown(app, 'comment-reply').first().click();

@@ -3,6 +3,7 @@ import type { FlatList, LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEve
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { getTheme } from '@/entities/preferences/selectors';
+import { getCurrentUserId } from '@/entities/users/base';
 import { makeExtraData } from '@/posts/list/make-extra-data';
 import { PostListRow } from '@/posts/list/PostListRow';
 import { START_OF_NEW_MESSAGES } from '@/posts/list/row-ids';
@@ -12,6 +13,7 @@ import { usePermalinks } from '@/posts/list/usePermalinks';
 import { useScrollToBottom } from '@/posts/list/useScrollToBottom';
 import type { PostRowProps } from '@/posts/row/PostItem';
 import { refreshChannelWithRetry } from '@/shell/views/channel-posts';
+import { isPendingPost } from '@/shell/views/utils';
 import type { StoreState } from '@/store/state';
 import { List } from '@/ui/lists/List';
 
@@ -63,6 +65,20 @@ export function PostList(props: PostListProps) {
 
 const keyExtractor = (rowId: string): string => rowId;
 
+/**
+ * What others write is drawn between the letters that somebody types, not before them. The own message shows at once,
+ * and so does what takes the place of a row that has gone.
+ */
+function useCalmRowIds(rowIds: string[]): string[] {
+  const earlier = useDeferredValue(rowIds);
+  const userId = useSelector(getCurrentUserId);
+  if (earlier === rowIds) return rowIds;
+  const [newest = ''] = rowIds;
+  const [first] = earlier;
+  const hasGone = first !== undefined && !rowIds.includes(first);
+  return hasGone || isPendingPost(newest, userId) ? rowIds : earlier;
+}
+
 function Rows({
   rowIds: newestRowIds,
   channelId,
@@ -82,8 +98,7 @@ function Rows({
   shouldRenderReplyButton,
   onHashtagPress,
 }: PostListProps & { rowIds: string[] }) {
-  // New rows are drawn between the letters that somebody types, not before them.
-  const rowIds = useDeferredValue(newestRowIds);
+  const rowIds = useCalmRowIds(newestRowIds);
   const dispatch = useDispatch<Dispatch>();
   const theme = useSelector(getTheme);
   const list = useRef<FlatList<string>>(null);

@@ -10,7 +10,7 @@ export const getMaxMessageLength = (config: ClientConfig): number =>
 /** White space at the ends does not count. */
 export const getTextLength = (text: string): number => text.trim().length;
 
-export const isFileLoading = (files: readonly DraftFile[]): boolean => files.some((file) => file.loading);
+const isFileLoading = (files: readonly DraftFile[]): boolean => files.some((file) => file.loading);
 
 export type Sendable = {
   /** The title where there is one, else the message. */

@@ -14,7 +14,6 @@ import {
   getStatusFromSlashCommand,
   getTextLength,
   insertAt,
-  isFileLoading,
   isStatusSlashCommand,
   textContainsAtAllAtChannel,
 } from '@/composer/send-rules';
@@ -89,8 +88,8 @@ export function useComposer({
 
   const say = (id: string, values?: Record<string, string | number>) => intl.formatMessage({ id }, values);
 
-  const canSendNow = canSend({ text: title ?? value, files, maxMessageLength, uploadFileRequestStatus });
-  const isSendButtonEnabled = canSendNow && !isFileLoading(files) && !sendingMessage;
+  const isSendButtonEnabled =
+    !sendingMessage && canSend({ text: title ?? value, files, maxMessageLength, uploadFileRequestStatus });
 
   const blur = () => input.current?.blur();
   const focus = () => input.current?.focus();
@@ -234,7 +233,6 @@ export function useComposer({
     value,
     keyboardType,
     isSendButtonEnabled,
-    sendingMessage,
     blur,
     focus,
     checkMessageLength,

@@ -3,7 +3,6 @@ import type { FlatList, NativeScrollEvent, NativeSyntheticEvent } from 'react-na
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { BulletinPostCard, type BulletinPostCardProps } from '@/board/card/BulletinPostCard';
 import { COLUMN } from '@/board/column';
-import { useFeedScroll } from '@/board/list/useFeedScroll';
 import type { Dispatch } from '@/client/actions/types';
 import { EventEmitter } from '@/common/events';
 import { getPost } from '@/entities/posts/selectors';
@@ -11,6 +10,7 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { getCurrentUserId } from '@/entities/users/selectors';
 import { makeExtraData } from '@/posts/list/make-extra-data';
 import { isCombinedUserActivityPost, isDateLine, isStartOfNewMessages } from '@/posts/list/row-ids';
+import { useFeedScroll } from '@/posts/list/useFeedScroll';
 import { useOpeningScroll } from '@/posts/list/useOpeningScroll';
 import { usePermalinks } from '@/posts/list/usePermalinks';
 import { refreshChannelWithRetry } from '@/shell/views/channel-posts';

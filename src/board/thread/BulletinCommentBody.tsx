@@ -6,26 +6,17 @@ import { isEdited } from '@/entities/posts/helpers';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { getMessageStyles } from '@/posts/row/message-styles';
+import { recordOpeningTime } from '@/posts/row/opening-time';
 import { PostText } from '@/posts/row/PostText';
 import { RetryButton } from '@/posts/row/RetryButton';
 import { renderSystemMessage } from '@/posts/row/system-message';
 import { usePostBodyBinding } from '@/posts/row/usePostBodyBinding';
 import { isThere } from '@/shell/navigation/missing-screens';
-import { TelemetryRecorder } from '@/shell/reports/telemetry';
 import { FormattedText } from '@/ui/FormattedText';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { Typography } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
-
-const OPENING_MARKS = [
-  'channel:switch_initial',
-  'channel:switch_loaded',
-  'post_list:permalink',
-  'post_list:thread',
-  'team:switch',
-  'start:overall',
-];
 
 export type BulletinCommentBodyProps = {
   post: PostRecord;
@@ -50,12 +41,6 @@ export function BulletinCommentBody(props: BulletinCommentBodyProps) {
   const composed = renderSystemMessage({ postType: post.type, postProps: post.props, onPress }, styles, intl);
   if (composed) return composed;
 
-  const logTelemetry = () => {
-    if (!isLastPost) return;
-    TelemetryRecorder.end(OPENING_MARKS);
-    void TelemetryRecorder.save();
-  };
-
   return (
     <>
       {isBlocked ? (
@@ -73,7 +58,7 @@ export function BulletinCommentBody(props: BulletinCommentBodyProps) {
           isEdited={isEdited(post)}
           isLongPost={false}
           isUnsent={sending !== 'sent'}
-          onLayout={logTelemetry}
+          onLayout={() => isLastPost && recordOpeningTime()}
           onPermalinkPress={props.onPermalinkPress}
           onPress={onPress}
         />

@@ -1,4 +1,4 @@
-import { memo, useRef } from 'react';
+import { memo } from 'react';
 import { View } from 'react-native';
 import { shallowEqual, useDispatch, useSelector } from 'react-redux';
 import { Affiliation } from '@/board/Affiliation';
@@ -8,7 +8,6 @@ import { RelativeTime } from '@/board/RelativeTime';
 import { BulletinCommentBody } from '@/board/thread/BulletinCommentBody';
 import type { Dispatch } from '@/client/actions/types';
 import { Posts } from '@/client/constants/posts';
-import { usePreventDoubleTap } from '@/common/timing';
 import { removePost } from '@/entities/posts/actions';
 import { isPostEphemeral, isPostFlagged } from '@/entities/posts/helpers';
 import { getPost } from '@/entities/posts/selectors';
@@ -18,6 +17,7 @@ import { Text } from '@/platform/text';
 import { FeedbackTouchable } from '@/platform/touch';
 import { showRetrySheet } from '@/posts/post-sheets';
 import { PostPreHeader } from '@/posts/row/PostPreHeader';
+import { useTapOrHold } from '@/posts/row/useTapOrHold';
 import type { StoreState } from '@/store/state';
 import { globalStylesWithTheme, Typography } from '@/ui/styles/global-styles';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
@@ -31,10 +31,6 @@ export type BulletinCommentCardProps = {
   /** Called with the name of the comment's author. */
   onReplyComment?: (name: string) => void;
 };
-
-const LONG_PRESS = 100;
-/** A long press that belongs to a tap opens nothing. */
-const TAP_TIME = 300;
 
 function useCommentBinding(postId: string) {
   return useSelector((state: StoreState) => {
@@ -65,25 +61,16 @@ function Card({ binding, isLastPost, highlight, onPermalinkPress, onReplyComment
   const style = getStyleSheet(theme);
   const { bulletinDot, bulletinTime } = globalStylesWithTheme(theme);
 
-  const wasTapped = useRef(false);
-  const handlePress = usePreventDoubleTap(() => {
-    wasTapped.current = true;
-    setTimeout(() => {
-      wasTapped.current = false;
-    }, TAP_TIME);
+  const openOptions = () => dispatch(showBulletinOptions(post));
+  const touch = useTapOrHold(() => {
     // A hint that only this user sees.
     if (isPostEphemeral(post)) dispatch(removePost(post));
-  });
-  const openOptions = () => dispatch(showBulletinOptions(post));
+  }, openOptions);
 
   const tint = highlight ? style.highlight : isFlagged || post.is_pinned ? style.marked : null;
   return (
     <View testID={`comment-${post.id}`} style={[style.card, tint]}>
-      <FeedbackTouchable
-        onPress={handlePress}
-        onLongPress={() => !wasTapped.current && openOptions()}
-        delayLongPress={LONG_PRESS}
-      >
+      <FeedbackTouchable {...touch}>
         <PostPreHeader isFlagged={isFlagged} isBlocked={isBlocked} isPinned={post.is_pinned} />
         <View style={style.content}>
           <View style={style.author}>
@@ -98,7 +85,7 @@ function Card({ binding, isLastPost, highlight, onPermalinkPress, onReplyComment
             post={post}
             isBlocked={isBlocked}
             isLastPost={isLastPost}
-            onPress={handlePress}
+            onPress={touch.onPress}
             onPermalinkPress={onPermalinkPress}
             onPressReply={() => onReplyComment?.(displayName)}
             onFailedPostPress={() => dispatch(showRetrySheet(post))}

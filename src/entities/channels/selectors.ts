@@ -7,6 +7,7 @@ import { makeGetIdsByName } from '@/entities/channels/by-name';
 import {
   type CompletedChannel,
   completeDirectChannelInfo,
+  getChannelByName as findChannelByName,
   getUserIdFromChannelName,
   isArchivedChannel,
   isDefault,
@@ -63,9 +64,9 @@ export const isManuallyUnread = (state: StoreState, channelId: string | null | u
 
 /** The first of the name; every team has its own "general". */
 export const getChannelByName = (state: StoreState, name: string): ChannelRecord | null =>
-  Object.values(getAllChannels(state)).find((channel) => channel.name === name) ?? null;
+  findChannelByName(getAllChannels(state), name);
 export const getChannelIdByName = (channelsById: Dict<ChannelRecord>, name: string): string | undefined =>
-  Object.values(channelsById).find((channel) => channel.name === name)?.id;
+  findChannelByName(channelsById, name)?.id;
 
 export const getMyChannelMember = (state: StoreState, channelId: string): ChannelMembership | null =>
   getMyChannelMemberships(state)[channelId] ?? null;

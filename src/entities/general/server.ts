@@ -7,7 +7,6 @@ import { FormattedError, toError } from '@/common/errors';
 import { isMinimumServerVersion } from '@/common/versions';
 import { getServerVersion } from '@/entities/general/selectors';
 import { request, silently, storing } from '@/entities/request';
-import { loadRolesIfNeeded } from '@/entities/roles/actions';
 
 /** Whether there is a server at the address. One that wants a sign-in first answers its own error. */
 export const getPing = (): Thunk<{ status: string }> => async () => {
@@ -67,13 +66,8 @@ export const logClientError = (message: string, level = 'ERROR') =>
 export const setAppState = (active: boolean) => storing({ type: GeneralTypes.RECEIVED_APP_STATE, data: active });
 export const setDeviceToken = (token: string) => storing({ type: GeneralTypes.RECEIVED_APP_DEVICE_TOKEN, data: token });
 
-export const setServerVersion =
-  (version: string): Thunk<true> =>
-  async (dispatch) => {
-    dispatch({ type: GeneralTypes.RECEIVED_SERVER_VERSION, data: version });
-    void dispatch(loadRolesIfNeeded([]));
-    return { data: true };
-  };
+export const setServerVersion = (version: string) =>
+  storing({ type: GeneralTypes.RECEIVED_SERVER_VERSION, data: version });
 
 export function setUrl(url: string): true {
   Client4.setUrl(url);

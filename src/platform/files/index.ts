@@ -111,6 +111,7 @@ export function download(options: DownloadOptions): Transfer<Downloaded> {
     const { url, headers, timeout = DEFAULT_TIMEOUT } = options;
     const partial = `${path}.part`;
     await prepareFolder(path);
+    if (signal.aborted) throw new PlatformError('cancelled');
     let timer: ReturnType<typeof setTimeout> | undefined;
     const moved = () => {
       clearTimeout(timer);

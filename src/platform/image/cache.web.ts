@@ -2,7 +2,7 @@ import { toViewUrl } from '../files/index.web';
 import { isServer, sessionHeaders, withoutSession } from '../http/session';
 
 // Pictures that a plain <img> could not load: those of the server, which wants the session, and kept files. Each is
-// fetched once and lives as long as a view shows it; of the others the most recently used stay.
+// fetched once and lives as long as a view shows it; of the server's the most recently used stay on.
 const KEPT_UNUSED = 200;
 
 type Picture = { url: string | null; ready: Promise<string>; users: number };
@@ -54,10 +54,11 @@ export function take(uri: string, headers?: Record<string, string>): Promise<str
 export function release(uri: string, headers?: Record<string, string>): void {
   const own = pictures.get(keyOf(uri, headers));
   if (own) own.users = Math.max(0, own.users - 1);
+  // A kept file's address belongs to the file store, which ends it when the file changes.
+  if (own?.users === 0 && !/^https?:/i.test(uri)) pictures.delete(keyOf(uri, headers));
   const unused = [...pictures].filter(([, picture]) => picture.users === 0 && picture.url);
   for (const [key, { url }] of unused.slice(0, Math.max(0, unused.length - KEPT_UNUSED))) {
     pictures.delete(key);
-    // A kept file's address belongs to the file store.
-    if (url && /^https?:/i.test(key)) URL.revokeObjectURL(url);
+    if (url) URL.revokeObjectURL(url);
   }
 }

@@ -24,7 +24,9 @@ function withSession(source: ImageSource | null | undefined): ImageSource | null
 export function CachedImage(props: CachedImageProps) {
   const { source, onLoad, onError, blurRadius, placeholder, children, testID, accessibilityLabel, ref } = props;
   const { view, resizeMode, tintColor } = splitStyle(props);
-  const reported = useRef<ImageSource | null | undefined>(undefined);
+  // By address: callers make a new source object at each redraw.
+  const sourceKey = typeof source === 'object' ? source?.uri : source;
+  const reported = useRef<string | number | undefined>(undefined);
   const size = typeof source === 'object' && source ? { width: source.width, height: source.height } : null;
   return (
     <View ref={ref} testID={testID} accessibilityLabel={accessibilityLabel} style={[styles.frame, size, view]}>
@@ -37,8 +39,8 @@ export function CachedImage(props: CachedImageProps) {
         tintColor={tintColor}
         onLoad={({ source: loaded }) => onLoad?.({ width: loaded.width, height: loaded.height })}
         onError={({ error }) => {
-          if (reported.current === source) return;
-          reported.current = source;
+          if (reported.current === sourceKey) return;
+          reported.current = sourceKey;
           onError?.(error);
         }}
         style={StyleSheet.absoluteFill}

@@ -1,5 +1,5 @@
 import { type ReactElement, useCallback, useDeferredValue, useMemo, useRef, useState } from 'react';
-import type { FlatList, LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
+import type { FlatList, NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { getTheme } from '@/entities/preferences/selectors';
@@ -8,6 +8,7 @@ import { makeExtraData } from '@/posts/list/make-extra-data';
 import { PostListRow } from '@/posts/list/PostListRow';
 import { START_OF_NEW_MESSAGES } from '@/posts/list/row-ids';
 import { makePreparePostIdsForPostList } from '@/posts/list/rows';
+import { useFeedScroll } from '@/posts/list/useFeedScroll';
 import { useOpeningScroll } from '@/posts/list/useOpeningScroll';
 import { usePermalinks } from '@/posts/list/usePermalinks';
 import { useScrollToBottom } from '@/posts/list/useScrollToBottom';
@@ -42,8 +43,6 @@ export type PostListProps = HandedOn & {
   scrollViewNativeID?: string;
 };
 
-/** So many heights of the list before the oldest post, older ones are asked for. */
-const LOAD_MORE_DISTANCE = 3.5;
 /** Whoever is so near to the newest post follows new ones. */
 const FOLLOW_DISTANCE = 60;
 /** Rows that are drawn before anything shows: a screen full, or as far as the first new message, which is scrolled to. */
@@ -67,16 +66,16 @@ const keyExtractor = (rowId: string): string => rowId;
 
 /**
  * What others write is drawn between the letters that somebody types, not before them. The own message shows at once,
- * and so does what takes the place of a row that has gone.
+ * and so does what takes the place of a row that has gone. The list never goes back behind rows that it has shown.
  */
 function useCalmRowIds(rowIds: string[]): string[] {
   const earlier = useDeferredValue(rowIds);
   const userId = useSelector(getCurrentUserId);
-  if (earlier === rowIds) return rowIds;
-  const [newest = ''] = rowIds;
-  const [first] = earlier;
-  const hasGone = first !== undefined && !rowIds.includes(first);
-  return hasGone || isPendingPost(newest, userId) ? rowIds : earlier;
+  const shown = useRef(rowIds);
+  const [first = ''] = shown.current;
+  if (isPendingPost(rowIds[0] ?? '', userId) || !rowIds.includes(first)) shown.current = rowIds;
+  else if (earlier.includes(first)) shown.current = earlier;
+  return shown.current;
 }
 
 function Rows({
@@ -107,6 +106,7 @@ function Rows({
   const opening = useOpeningScroll(list, openingIndex);
   const [firstRows] = useState(Math.min(Math.max(FIRST_ROWS, openingIndex + 2), MAX_FIRST_ROWS));
   const bottom = useScrollToBottom(list, rowIds.length);
+  const scroll = useFeedScroll(onLoadMoreUp, Boolean(extraData));
 
   const rowProps = useMemo(
     () => ({
@@ -146,26 +146,14 @@ function Rows({
     [rowIds, highlightPostId, rowProps],
   );
 
-  const listHeight = useRef(0);
-  const lastOffset = useRef(0);
-
-  const handleLayout = ({ nativeEvent }: LayoutChangeEvent) => {
-    listHeight.current = nativeEvent.layout.height;
-  };
-
-  const handleContentSizeChange = (_width: number, height: number) => {
-    if (listHeight.current && height < listHeight.current && extraData) onLoadMoreUp?.();
+  const handleContentSizeChange = (width: number, height: number) => {
+    scroll.onContentSizeChange(width, height);
     if (height) opening.onContent();
   };
 
-  const handleScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-    const { y } = nativeEvent.contentOffset;
-    bottom.onOffset(y);
-    if (y <= 0) return;
-    const isUp = lastOffset.current < y;
-    lastOffset.current = y;
-    const isNearOldest = nativeEvent.contentSize.height - y < LOAD_MORE_DISTANCE * listHeight.current;
-    if (isUp && isNearOldest) onLoadMoreUp?.();
+  const handleScroll = (event: NativeSyntheticEvent<NativeScrollEvent>) => {
+    bottom.onOffset(event.nativeEvent.contentOffset.y);
+    scroll.onScroll(event);
   };
 
   const handleScrollBeginDrag = () => {
@@ -199,7 +187,7 @@ function Rows({
       maintainVisibleContentPosition={KEEP_POSITION}
       nativeID={scrollViewNativeID}
       onContentSizeChange={handleContentSizeChange}
-      onLayout={handleLayout}
+      onLayout={scroll.onLayout}
       onScroll={handleScroll}
       onScrollBeginDrag={handleScrollBeginDrag}
       onScrollToIndexFailed={opening.onScrollToIndexFailed}

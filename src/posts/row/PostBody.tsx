@@ -16,6 +16,7 @@ import { showPostOptions } from '@/posts/post-sheets';
 import { Bubble } from '@/posts/row/Bubble';
 import { CommentedOnPreview } from '@/posts/row/CommentedOnPreview';
 import { getMessageStyles, type MessageLook } from '@/posts/row/message-styles';
+import { recordOpeningTime } from '@/posts/row/opening-time';
 import { PostText } from '@/posts/row/PostText';
 import { RetryButton } from '@/posts/row/RetryButton';
 import { ShowMoreButton } from '@/posts/row/ShowMoreButton';
@@ -23,7 +24,6 @@ import { renderSystemMessage } from '@/posts/row/system-message';
 import { usePostBodyBinding } from '@/posts/row/usePostBodyBinding';
 import { isThere } from '@/shell/navigation/missing-screens';
 import { showModalOverCurrentContext } from '@/shell/navigation/navigation';
-import { TelemetryRecorder } from '@/shell/reports/telemetry';
 import { replyPostAction } from '@/shell/views/post';
 import { FormattedText } from '@/ui/FormattedText';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
@@ -175,14 +175,6 @@ function Content(props: ContentProps) {
 }
 
 const BACKDROP = { layout: { backgroundColor: changeOpacity('#000', 0.2) } };
-const OPENING_MARKS = [
-  'channel:switch_initial',
-  'channel:switch_loaded',
-  'post_list:permalink',
-  'post_list:thread',
-  'team:switch',
-  'start:overall',
-];
 
 /** A message that fills most of the screen can be opened on its own. */
 function useLength({ deviceHeight, showLongPost, isLastPost }: ContentProps) {
@@ -190,9 +182,7 @@ function useLength({ deviceHeight, showLongPost, isLastPost }: ContentProps) {
   const [isLongPost, setLongPost] = useState(false);
   const measurePost = ({ nativeEvent }: LayoutChangeEvent) => {
     if (!showLongPost) setLongPost(nativeEvent.layout.height >= maxHeight);
-    if (!isLastPost) return;
-    TelemetryRecorder.end(OPENING_MARKS);
-    void TelemetryRecorder.save();
+    if (isLastPost) recordOpeningTime();
   };
   return { isLongPost, measurePost };
 }

@@ -19,6 +19,7 @@ import { PostHeader } from '@/posts/row/PostHeader';
 import { PostPreHeader } from '@/posts/row/PostPreHeader';
 import { PostProfilePicture } from '@/posts/row/PostProfilePicture';
 import { type PostBinding, usePostBinding } from '@/posts/row/usePostBinding';
+import { useTapOrHold } from '@/posts/row/useTapOrHold';
 import { isThere } from '@/shell/navigation/missing-screens';
 import { goToScreen } from '@/shell/navigation/navigation';
 import { insertToDraft } from '@/shell/views/channel';
@@ -59,10 +60,6 @@ export type PostItemProps = PostRowProps & {
   style?: StyleProp<ViewStyle>;
 };
 
-const LONG_PRESS = 100;
-/** A long press that belongs to a tap opens nothing. */
-const TAP_TIME = 300;
-
 /** One post of a list. */
 export function PostItem(props: PostItemProps) {
   const binding = usePostBinding(props);
@@ -79,17 +76,7 @@ function PostRow(props: PostItemProps & PostBinding) {
   const handlePostPress = usePostPress(props);
   const viewUserProfile = useProfilePress(post.user_id);
 
-  const wasTapped = useRef(false);
-  const handlePress = usePreventDoubleTap(() => {
-    wasTapped.current = true;
-    setTimeout(() => {
-      wasTapped.current = false;
-    }, TAP_TIME);
-    handlePostPress();
-  });
-  const showPostOptions = () => {
-    if (!wasTapped.current) body.current?.showPostOptions();
-  };
+  const touch = useTapOrHold(handlePostPress, () => body.current?.showPostOptions());
 
   const isNameMentioned = AppConfig.ExperimentalUsernamePressIsMention && !channelIsReadOnly;
   const mention = (username: string) => void dispatch(insertToDraft(`@${username} `));
@@ -98,13 +85,7 @@ function PostRow(props: PostItemProps & PostBinding) {
   const tint = highlight ? style.highlight : isMarked && highlightPinnedOrFlagged ? style.marked : null;
   const hasHeading = !isOwnerPost && !isMerged;
   return (
-    <FeedbackTouchable
-      testID="post"
-      onPress={handlePress}
-      onLongPress={showPostOptions}
-      delayLongPress={LONG_PRESS}
-      style={[style.row, tint, paddingHorizontal(props.isLandscape)]}
-    >
+    <FeedbackTouchable testID="post" {...touch} style={[style.row, tint, paddingHorizontal(props.isLandscape)]}>
       {isMarked && (
         <PostPreHeader
           isConsecutive={isMerged}
@@ -157,7 +138,7 @@ function PostRow(props: PostItemProps & PostBinding) {
             onFailedPostPress={() => dispatch(showRetrySheet(post))}
             onHashtagPress={props.onHashtagPress}
             onPermalinkPress={props.onPermalinkPress}
-            onPress={handlePress}
+            onPress={touch.onPress}
           />
           {/* The reactions stand here, except in search results and in the card of a long post. */}
         </View>

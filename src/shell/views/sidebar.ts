@@ -131,7 +131,7 @@ const showAgain = (category: string, userId: string, name: string, channelId: st
 function prepareDirectChannelForSidebar(
   state: StoreState,
   channel: ChannelRecord,
-  channelMembers: readonly ChannelMembership[],
+  member: ChannelMembership | undefined,
   knownMemberIds: readonly string[],
 ): SidebarUpdate {
   const currentUserId = getCurrentUserId(state);
@@ -142,7 +142,6 @@ function prepareDirectChannelForSidebar(
   const isShown =
     isDirectChannelVisible(currentUserId, myPreferences, channel) &&
     !isAutoClosed(getConfig(state), myPreferences, channel, channel.last_post_at, archivedAt, current);
-  const member = channelMembers.find(({ channel_id }) => channel_id === channel.id);
   const isMentioned = (member?.mention_count ?? 0) > 0;
   const isNeeded = (isMentioned || isShown) && otherId !== currentUserId && !knownMemberIds.includes(otherId);
 
@@ -157,7 +156,7 @@ function prepareDirectChannelForSidebar(
 function prepareGroupChannelForSidebar(
   state: StoreState,
   channel: ChannelRecord,
-  channelMembers: readonly ChannelMembership[],
+  member: ChannelMembership | undefined,
   knownMemberIds: readonly string[],
 ): SidebarUpdate {
   const currentUserId = getCurrentUserId(state);
@@ -165,7 +164,6 @@ function prepareGroupChannelForSidebar(
   const isShown =
     isGroupChannelVisible(myPreferences, channel) &&
     !isAutoClosed(getConfig(state), myPreferences, channel, channel.last_post_at, 0);
-  const member = channelMembers.find(({ channel_id }) => channel_id === channel.id);
   const isActive = member ? member.mention_count > 0 || member.msg_count < channel.total_msg_count : false;
 
   const category = Preferences.CATEGORY_GROUP_CHANNEL_SHOW;
@@ -183,6 +181,7 @@ export async function loadSidebarDirectMessagesProfiles(
 ): Promise<StoreAction[]> {
   const currentUserId = getCurrentUserId(state);
   const membersInChannels = getUserIdsInChannels(state);
+  const memberships = new Map(channelMembers.map((member) => [member.channel_id, member]));
   const actions: StoreAction[] = [];
   const withStatus = new Set<string>();
   const updates: SidebarUpdate[] = [];
@@ -191,7 +190,7 @@ export async function loadSidebarDirectMessagesProfiles(
     const known = [...(membersInChannels[channel.id] ?? [])].filter((id) => id !== currentUserId);
     for (const id of known) withStatus.add(id);
     const prepare = isDirectChannel(channel) ? prepareDirectChannelForSidebar : prepareGroupChannelForSidebar;
-    updates.push(prepare(state, channel, channelMembers, known));
+    updates.push(prepare(state, channel, memberships.get(channel.id), known));
   }
 
   const preferences = updates.flatMap((update) => update.preferences);

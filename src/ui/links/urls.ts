@@ -1,5 +1,6 @@
 import { Files } from '@/client/constants/files';
 import { DeepLinkTypes } from '@/client/constants/navigation';
+import { cleanUpUrlable as cleanUpChannelName } from '@/entities/channels/helpers';
 import { latinise } from '@/ui/links/latinise';
 
 /** Makes a text match itself in a pattern. */
@@ -70,12 +71,4 @@ export const stripTrailingSlashes = (url = ''): string => url.replace(/ /g, '').
 export const removeProtocol = (url = ''): string => url.replace(/^(?:\w+:)?\/\//, '');
 
 /** A name for addresses made of a display name. Letters of other scripts are left out. */
-export const cleanUpUrlable = (name: string): string =>
-  latinise(name)
-    .trim()
-    .replace(/-/g, ' ')
-    .replace(/[^\w\s]/g, '')
-    .toLowerCase()
-    .replace(/\s/g, '-')
-    .replace(/-{2,}/, '-')
-    .replace(/^-+|-+$/g, '');
+export const cleanUpUrlable = (name: string): string => cleanUpChannelName(latinise(name));

@@ -14,13 +14,12 @@ import {
   type PageAction,
   type PostAction,
   type PostMap,
+  type PostsContext,
 } from '@/store/reducers/entities/posts/records';
 import { omit } from '@/store/reducers/maps';
 import type { PostBlock } from '@/store/state';
 
 type Channels = Dict<PostBlock[]>;
-/** The posts before and after the action. */
-type Context = [before: PostMap, posts: PostMap];
 type ChannelPageAction = PageAction & { channelId: string };
 
 const homeFeeds: string[] = Object.values(General.HOME_CHANNEL_ID);
@@ -166,7 +165,7 @@ function addBlock(state: Channels, channelId: string, block: PostBlock, posts: P
   return { ...state, [channelId]: mergePostBlocks([...(state[channelId] ?? []), block], posts) };
 }
 
-export const postsInChannel = keyReducer<Channels, Context>(
+export const postsInChannel = keyReducer<Channels, PostsContext>(
   {},
   {
     [PostTypes.RECEIVED_NEW_POST]: receiveNewPost,
@@ -237,7 +236,7 @@ export const postsInChannel = keyReducer<Channels, Context>(
       removeIds(state, data.channel_id, (id) => before[id]?.root_id === data.id),
     [PostTypes.POST_REMOVED]: (state, { data }: PostAction, before) =>
       removeIds(state, data.channel_id, (id) => id === data.id || before[id]?.root_id === data.id),
-    ...each<Channels, Context>(channelGoneTypes, (state, { data }: ChannelGoneAction, before) =>
+    ...each<Channels, PostsContext>(channelGoneTypes, (state, { data }: ChannelGoneAction, before) =>
       data.viewArchivedChannels
         ? state
         : omit(

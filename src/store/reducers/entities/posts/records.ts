@@ -8,6 +8,8 @@ import { isPostPendingOrFailed } from '@/store/reducers/entities/posts/compare';
 import { MapEdit } from '@/store/reducers/maps';
 
 export type PostMap = Dict<PostRecord>;
+/** The posts before and after the action, for the slices that follow them. */
+export type PostsContext = [before: PostMap, posts: PostMap];
 export type PostAction = With<{ data: PostRecord }>;
 export type PageAction = With<{ data: OrderedPosts }>;
 export type ChannelGoneAction = With<{ data: { id: string; viewArchivedChannels?: boolean } }>;

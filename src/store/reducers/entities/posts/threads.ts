@@ -9,13 +9,11 @@ import {
   isServerCopy,
   type PageAction,
   type PostAction,
-  type PostMap,
+  type PostsContext,
 } from '@/store/reducers/entities/posts/records';
 import { MapEdit, omit } from '@/store/reducers/maps';
 
 type Threads = Dict<string[]>;
-/** The posts before and after the action. */
-type Context = [before: PostMap, posts: PostMap];
 
 /** Lists replies under their roots; a server copy takes the place of its pending copy. */
 function addReplies(state: Threads, replies: PostRecord[]): Threads {
@@ -31,10 +29,10 @@ function addReplies(state: Threads, replies: PostRecord[]): Threads {
   return threads.result();
 }
 
-export const postsInThread = keyReducer<Threads, Context>(
+export const postsInThread = keyReducer<Threads, PostsContext>(
   {},
   {
-    ...each<Threads, Context>(
+    ...each<Threads, PostsContext>(
       [PostTypes.RECEIVED_NEW_POST, PostTypes.RECEIVED_POST],
       (state, { data }: PostAction, _before, posts) =>
         data.root_id && posts[data.id] ? addReplies(state, [data]) : state,
@@ -43,7 +41,7 @@ export const postsInThread = keyReducer<Threads, Context>(
       const sent = Object.values(action.data.posts).filter((post) => post.root_id && before[post.pending_post_id]);
       return omit(addReplies(state, sent), ...getDeletedRoots(action, before).map((root) => root.id));
     },
-    ...each<Threads, Context>(
+    ...each<Threads, PostsContext>(
       [
         PostTypes.RECEIVED_POSTS_AFTER,
         PostTypes.RECEIVED_POSTS_BEFORE,
@@ -69,7 +67,7 @@ export const postsInThread = keyReducer<Threads, Context>(
       }
       return ids?.includes(data.id) ? { ...state, [data.root_id]: ids.filter((id) => id !== data.id) } : state;
     },
-    ...each<Threads, Context>(channelGoneTypes, (state, { data }: ChannelGoneAction, before) =>
+    ...each<Threads, PostsContext>(channelGoneTypes, (state, { data }: ChannelGoneAction, before) =>
       data.viewArchivedChannels
         ? state
         : omit(state, ...Object.keys(state).filter((rootId) => before[rootId]?.channel_id === data.id)),

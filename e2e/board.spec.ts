@@ -3,7 +3,7 @@ import { sid } from '../server/ids';
 import { bulletins } from '../server/seed/texts';
 import en from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
-import { signIn } from './helpers';
+import { signIn, sortBy } from './helpers';
 
 const titleOf = (name: string): string => bulletins[name]?.title ?? '';
 const salaryTalk = sid('post', 'salary-talk');
@@ -12,11 +12,6 @@ const firstWeek = sid('post', 'first-week');
 const shown = (page: Page, testId: string | RegExp) => page.getByTestId(testId).filter({ visible: true });
 const card = (page: Page, postId: string) => shown(page, `bulletin-${postId}`);
 const firstCard = (page: Page) => shown(page, /^bulletin-[a-z0-9]{26}$/).first();
-
-async function sortBy(page: Page, message: 'post.sort_by.hot' | 'post.sort_by.recent'): Promise<void> {
-  await shown(page, 'feed-sort').click();
-  await page.getByRole('button', { name: en[message] }).last().click();
-}
 
 test('the feed is read in both orders and to its end, also when a page fails', async ({ app, server }) => {
   await signIn(app);

@@ -1,6 +1,5 @@
 import type { JSHandle, Page } from '@playwright/test';
 import { PASSWORD } from '../server/seed/texts';
-import { TestServer } from '../server/test-client';
 import type { Client4 } from '../src/client/client4';
 import { expect, test } from './fixtures';
 
@@ -76,13 +75,12 @@ test('the client writes a message, a reaction with an odd name and a channel wit
 
 test('whatever a broken server answers, the error can be shown', async ({ app, server }) => {
   const client = await signIn(app);
-  const controls = new TestServer(server.url);
   const invalid = { id: 'mobile.request.invalid_response', status: undefined };
   const kinds = { json: { message: 'Out of order.', status: 503 }, html: invalid, empty: invalid, cut: invalid };
   for (const kind of ['json', 'html', 'empty', 'cut'] as const) {
     // The browser itself asks again when a connection is cut.
     const times = kind === 'cut' ? 9 : 1;
-    await controls.fail({ method: 'GET', path: '/users/me', status: 503, message: 'Out of order.', kind, times });
+    await server.fail({ method: 'GET', path: '/users/me', status: 503, message: 'Out of order.', kind, times });
     const error = await client.evaluate(async (rest) => {
       const thrown = await rest.getMe().catch((given) => given);
       return { name: thrown.name, message: thrown.message, id: thrown.intl?.id, status: thrown.status_code };

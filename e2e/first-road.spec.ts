@@ -4,6 +4,7 @@ import { bulletins, PASSWORD } from '../server/seed/texts';
 import texts from '../src/i18n/catalogues/en.json';
 import firstTexts from '../src/i18n/catalogues/mn.json';
 import { expect, test } from './fixtures';
+import { sortBy } from './helpers';
 
 const firstWeek = bulletins['first-week']?.title ?? '';
 
@@ -23,11 +24,6 @@ async function signIn(browser: Browser, url: string, name: string): Promise<Page
   await page.getByRole('button', { name: firstTexts['mobile.routes.login.log_me_in'], exact: true }).click();
   await expect(firstCard(page)).toBeVisible();
   return page;
-}
-
-async function sortBy(page: Page, order: 'post.sort_by.hot' | 'post.sort_by.recent'): Promise<void> {
-  await seen(page, 'feed-sort').click();
-  await page.getByRole('button', { name: texts[order] }).last().click();
 }
 
 async function openChannel(page: Page, name: string): Promise<void> {

@@ -1,6 +1,5 @@
 import type { JSHandle, Page } from '@playwright/test';
 import { sid } from '../server/ids';
-import { TestServer } from '../server/test-client';
 import type { FilesModule } from '../src/platform/files/types';
 import type { HttpModule } from '../src/platform/http/types';
 import type { StorageModule } from '../src/platform/storage/types';
@@ -37,7 +36,7 @@ test('the session goes to its own server and to no other', async ({ app }) => {
 });
 
 test('an answer tells its way and can be read twice; a late one counts as none', async ({ app, server }) => {
-  await new TestServer(server.url).delay({ method: 'GET', path: '/system/ping', ms: 2000 });
+  await server.delay({ method: 'GET', path: '/system/ping', ms: 2000 });
   const platform = await openPlatform(app);
   const seen = await platform.evaluate(async ({ http }) => {
     const send = http.createFetch({ timeout: 300 });

@@ -22,7 +22,7 @@ export async function check() {
   return { passed: results.filter((r) => r.code === 0).length, failed: results.filter((r) => r.code !== 0).length };
 }
 
-if (process.argv[1] === new URL(import.meta.url).pathname) {
+if (process.argv[1] === import.meta.filename) {
   await installPackages();
   const { failed } = await check();
   process.exit(failed ? 1 : 0);

@@ -2,8 +2,8 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { gzipSync } from 'node:zlib';
 import { type CDPSession, chromium, type Page } from 'playwright-core';
+import { signIn } from '../../e2e/helpers';
 import { sid } from '../../server/ids';
-import { PASSWORD } from '../../server/seed/texts';
 import { startServer, type TestServer } from '../../server/test-client';
 import { build } from '../lib/build.mjs';
 import { findChromium } from '../lib/install.mjs';
@@ -30,10 +30,7 @@ function firstPart(folder: string): number {
 async function openApp(page: Page, url: string): Promise<void> {
   await addMeter(page);
   await page.goto(url);
-  await page.waitForFunction(
-    () => 'appTesting' in globalThis && (globalThis.platformTesting?.navigation?.ids().length ?? 0) > 0,
-  );
-  await page.evaluate((password) => globalThis.appTesting?.signIn('anna', password), PASSWORD);
+  await signIn(page);
   await page.waitForFunction(
     (id) => Boolean(globalThis.appTesting?.store.getState().entities.channels.channels[id]),
     LONG.id,

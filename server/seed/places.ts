@@ -5,13 +5,14 @@ import { addMember, conversationName, makeChannel } from '../records';
 import type { World } from '../world';
 import { crowd } from './people';
 import { channels, circle, club, names, teams } from './texts';
+import { DAY } from './write';
 
 const COMPANIES = ['brindlow', 'oskelle', 'quillmere', 'tarnvik', 'vessaly'];
 const two = (index: number) => String(index + 1).padStart(2, '0');
 
 function seedTeam(world: World, name: string, fields: Partial<TeamRecord> = {}): void {
   const text = teams[name];
-  const start = world.now() - 400 * 24 * 3600 * 1000;
+  const start = world.now() - 400 * DAY;
   const id = sid('team', name);
   world.teams.set(id, {
     id,
@@ -57,7 +58,7 @@ function seedChannel(
   fields: Partial<ChannelRecord> = {},
 ): ChannelRecord {
   const text = channels[name];
-  const start = world.now() - 399 * 24 * 3600 * 1000;
+  const start = world.now() - 399 * DAY;
   const channel = makeChannel(world, {
     id: sid('chan', `${team} ${name}`),
     team_id: sid('team', team),

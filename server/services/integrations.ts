@@ -92,7 +92,8 @@ export function execute(call: Call) {
   }
   if (name === 'join') {
     const channel = world.channelNamed(body.text('team_id'), argument.replace(/^~/, ''));
-    if (!channel || !canRead(world, channel, me)) throw badRequest('There is no such channel to join.');
+    if (!channel || channel.delete_at > 0 || !canRead(world, channel, me))
+      throw badRequest('There is no such channel to join.');
     joinChannel(call, channel, me);
     return {};
   }

@@ -1,8 +1,9 @@
-import type { Page } from '@playwright/test';
+import type { JSHandle, Page } from '@playwright/test';
 import { PASSWORD } from '../server/seed/texts';
 import type { TestServer } from '../server/test-client';
 import texts from '../src/i18n/catalogues/mn.json';
 import type { SocialSignInTesting } from '../src/platform/socialSignIn/types';
+import type { StorageModule } from '../src/platform/storage/types';
 import { expect, test } from './fixtures';
 import { appTesting } from './helpers';
 
@@ -51,11 +52,13 @@ test('a sign-in that fails says why and can be tried again', async ({ app, serve
 
 test('a user name is sent with the key of the keyboard, and the next start opens the sign-in', async ({ app }) => {
   await openLogin(app);
-  // The choice reaches the disk a moment later.
-  await expect(async () => {
-    await app.reload();
-    await expect(field(app, 'login.email')).toBeVisible({ timeout: 5000 });
-  }).toPass();
+  // The choice reaches the disk a moment later, and a start before that would forget it.
+  const storage: JSHandle<StorageModule> = await app.evaluateHandle('platformTesting.storage');
+  const stored = () =>
+    storage.evaluate(async ({ openSecureStore }) => JSON.stringify(await (await openSecureStore()).getMap('root')));
+  await expect.poll(stored).toContain('hide_welcome_screen');
+  await app.reload();
+  await expect(field(app, 'login.email')).toBeVisible();
   await fillIn(app, 'anna');
   await expect(button(app, 'mobile.routes.login.log_me_in')).toBeDisabled();
   await field(app, 'login.password').press('Enter');

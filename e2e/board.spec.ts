@@ -3,15 +3,14 @@ import { sid } from '../server/ids';
 import { bulletins } from '../server/seed/texts';
 import en from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
-import { signIn, sortBy } from './helpers';
+import { seen, signIn, sortBy } from './helpers';
 
 const titleOf = (name: string): string => bulletins[name]?.title ?? '';
 const salaryTalk = sid('post', 'salary-talk');
 const firstWeek = sid('post', 'first-week');
 
-const shown = (page: Page, testId: string | RegExp) => page.getByTestId(testId).filter({ visible: true });
-const card = (page: Page, postId: string) => shown(page, `bulletin-${postId}`);
-const firstCard = (page: Page) => shown(page, /^bulletin-[a-z0-9]{26}$/).first();
+const card = (page: Page, postId: string) => seen(page, `bulletin-${postId}`);
+const firstCard = (page: Page) => seen(page, /^bulletin-[a-z0-9]{26}$/).first();
 
 test('the feed is read in both orders and to its end, also when a page fails', async ({ app, server }) => {
   await signIn(app);
@@ -58,7 +57,7 @@ test('a vote shows at once and is taken back when the server refuses it', async 
 test('a comment is written, answered and kept while it is not sent', async ({ app, server }) => {
   await signIn(app);
   await app.getByText(titleOf('salary-talk')).click();
-  const box = shown(app, 'comment-input');
+  const box = seen(app, 'comment-input');
   await box.fill('I bring a list.');
   await app.goBack();
   // So soon after the first, a second press would count as a double tap.
@@ -68,11 +67,11 @@ test('a comment is written, answered and kept while it is not sent', async ({ ap
   }).toPass();
 
   // The name of the person who is answered comes before what was typed.
-  await shown(app, 'comment-reply').first().click();
+  await seen(app, 'comment-reply').first().click();
   await expect(box).toHaveValue(/^@\w+ I bring a list\.$/);
-  await shown(app, 'comment-send').click();
+  await seen(app, 'comment-send').click();
   await expect(box).toHaveValue('');
-  await expect(shown(app, /^comment-[a-z0-9]{26}$/).filter({ hasText: 'I bring a list.' })).toBeVisible();
+  await expect(seen(app, /^comment-[a-z0-9]{26}$/).filter({ hasText: 'I bring a list.' })).toBeVisible();
 
   const answer = { channel_id: sid('chan', 'commons pay'), root_id: salaryTalk, message: 'So do I.' };
   await server.as('ben', 'POST', '/posts', answer);
@@ -81,15 +80,15 @@ test('a comment is written, answered and kept while it is not sent', async ({ ap
 
 test('a bulletin is written under a topic, and is not lost when it cannot be sent', async ({ app, server }) => {
   await signIn(app);
-  await shown(app, 'create-bulletin').click();
+  await seen(app, 'create-bulletin').click();
   await app.getByTestId('topic-careers').click();
-  await expect(shown(app, 'bulletin-title')).toBeFocused();
+  await expect(seen(app, 'bulletin-title')).toBeFocused();
   await app.keyboard.type('Who has started over?');
-  await shown(app, 'bulletin-body').fill('Tell me how it went.');
+  await seen(app, 'bulletin-body').fill('Tell me how it went.');
   await server.fail({ method: 'POST', path: '/posts', status: 500, times: 1 });
-  await shown(app, 'bulletin-post').click();
+  await seen(app, 'bulletin-post').click();
 
-  const written = shown(app, /^bulletin-/).filter({ hasText: 'Who has started over?' });
+  const written = seen(app, /^bulletin-/).filter({ hasText: 'Who has started over?' });
   await written.getByTestId('failed-post').click();
   await app.getByRole('button', { name: en['mobile.post.failed_retry'] }).click();
   await expect(written.getByTestId('failed-post')).toHaveCount(0);

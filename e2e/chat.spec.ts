@@ -1,40 +1,20 @@
-import type { Browser, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { sid } from '../server/ids';
 import texts from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
-import { signIn } from './helpers';
+import { openChannel, secondPerson, seen, signIn, write } from './helpers';
 
 const random = sid('chan', 'commons random');
 const samples = sid('chan', 'commons samples');
 
-/** Covered screens stay in the page, hidden. */
-const seen = (page: Page, testId: string) => page.getByTestId(testId).filter({ visible: true });
 const row = (page: Page, text: string) => page.getByTestId('conversations').getByText(text, { exact: true });
 const posts = (page: Page) => seen(page, 'post-list');
-
-async function openChat(page: Page, name: string): Promise<void> {
-  await seen(page, 'open-chat').click();
-  await row(page, name).first().click();
-  await expect(seen(page, 'channel-title')).toContainText(name);
-}
-
-async function write(page: Page, text: string): Promise<void> {
-  await seen(page, 'message-input').fill(text);
-  await seen(page, 'send-message').click();
-}
-
-async function secondPerson(browser: Browser, url: string): Promise<Page> {
-  const page = await (await browser.newContext({ viewport: { width: 390, height: 844 }, locale: 'en-US' })).newPage();
-  await page.goto(url);
-  await signIn(page, 'ben');
-  return page;
-}
 
 test('two people write to each other', async ({ app, browser, server }) => {
   await signIn(app);
   const other = await secondPerson(browser, server.url);
-  await openChat(app, 'ben');
-  await openChat(other, 'anna');
+  await openChannel(app, 'ben');
+  await openChannel(other, 'anna');
 
   await write(app, 'Are you there?');
   await expect(posts(app).getByText('Are you there?')).toBeVisible();
@@ -50,7 +30,7 @@ test('two people write to each other', async ({ app, browser, server }) => {
 
 test('a message that was written without a connection waits for "Try Again"', async ({ app, server }) => {
   await signIn(app);
-  await openChat(app, 'Random');
+  await openChannel(app, 'Random');
   const sent = () =>
     server
       .as<{ posts: Record<string, { message: string }> }>('ben', 'GET', `/channels/${random}/posts`)
@@ -73,7 +53,7 @@ test('a message that was written without a connection waits for "Try Again"', as
 
 test('what is written survives leaving, a restart and a refusal', async ({ app, server }) => {
   await signIn(app);
-  await openChat(app, 'Random');
+  await openChannel(app, 'Random');
   const input = seen(app, 'message-input');
   await input.fill('Half a sentence');
   await seen(app, 'back').click();
@@ -85,7 +65,7 @@ test('what is written survives leaving, a restart and a refusal', async ({ app, 
 
   await app.waitForTimeout(500);
   await app.reload();
-  await openChat(app, 'Random');
+  await openChannel(app, 'Random');
   await expect(input).toHaveValue('Half a sentence');
 
   const id = 'api.post.create_post.root_id.app_error';
@@ -98,7 +78,7 @@ test('what is written survives leaving, a restart and a refusal', async ({ app, 
 
 test('a message whose answer is lost is there once, also after a restart', async ({ app, server }) => {
   await signIn(app);
-  await openChat(app, 'Random');
+  await openChannel(app, 'Random');
   await server.fail({ method: 'POST', path: '/posts', late: true });
   await write(app, 'Taken without an answer');
   await expect(seen(app, 'message-input')).toHaveValue('');
@@ -109,7 +89,7 @@ test('a message whose answer is lost is there once, also after a restart', async
   await expect(posts(app).getByTestId('failed-post')).toHaveCount(1);
   await app.waitForTimeout(500);
   await app.reload();
-  await openChat(app, 'Random');
+  await openChannel(app, 'Random');
   await expect(posts(app).getByText('Taken without an answer')).toHaveCount(1);
   await expect(posts(app).getByText('Never taken')).toHaveCount(1);
   await expect(posts(app).getByTestId('failed-post')).toHaveCount(1);
@@ -120,7 +100,7 @@ test('a conversation opened from another one leads back to it, and what comes af
   server,
 }) => {
   const testing = await signIn(app);
-  await openChat(app, 'Random');
+  await openChannel(app, 'Random');
   await testing.evaluate(async ({ store, actions, navigation }, id) => {
     await store.dispatch(actions.channelViews.handleSelectChannel(id));
     await navigation.goToScreen('Channel', '', {}, { topBar: { visible: false } });

@@ -4,12 +4,10 @@ import { bulletins, PASSWORD } from '../server/seed/texts';
 import texts from '../src/i18n/catalogues/en.json';
 import firstTexts from '../src/i18n/catalogues/mn.json';
 import { expect, test } from './fixtures';
-import { sortBy } from './helpers';
+import { seen, sortBy, write } from './helpers';
 
 const firstWeek = bulletins['first-week']?.title ?? '';
 
-/** Covered screens stay in the page, hidden. */
-const seen = (page: Page, testId: string | RegExp) => page.getByTestId(testId).filter({ visible: true });
 const card = (page: Page) => seen(page, `bulletin-${sid('post', 'first-week')}`);
 const firstCard = (page: Page) => seen(page, /^bulletin-[a-z0-9]{26}$/).first();
 const posts = (page: Page) => seen(page, 'post-list');
@@ -29,11 +27,6 @@ async function signIn(browser: Browser, url: string, name: string): Promise<Page
 async function openChannel(page: Page, name: string): Promise<void> {
   await page.getByTestId('conversations').getByText(name, { exact: true }).first().click();
   await expect(seen(page, 'channel-title')).toContainText(name);
-}
-
-async function write(page: Page, text: string): Promise<void> {
-  await seen(page, 'message-input').fill(text);
-  await seen(page, 'send-message').click();
 }
 
 test('two people meet on the board, go on in the chat, and lose nothing on a bad line', async ({ browser, server }) => {

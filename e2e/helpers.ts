@@ -1,5 +1,6 @@
-import type { JSHandle, Page } from '@playwright/test';
+import { type Browser, expect, type JSHandle, type Locator, type Page } from '@playwright/test';
 import { PASSWORD } from '../server/seed/texts';
+import type { ScreenName, ScreenProps } from '../src/app/screens';
 import type { AppTesting } from '../src/app/testing';
 import texts from '../src/i18n/catalogues/en.json';
 
@@ -27,4 +28,53 @@ export async function prepareDevice(page: Page, device: Record<string, object>):
 export async function sortBy(page: Page, order: 'post.sort_by.hot' | 'post.sort_by.recent'): Promise<void> {
   await page.getByTestId('feed-sort').filter({ visible: true }).click();
   await page.getByRole('button', { name: texts[order] }).last().click();
+}
+
+/** Covered screens stay in the page, hidden. */
+export const seen = (page: Page, testId: string | RegExp): Locator =>
+  page.getByTestId(testId).filter({ visible: true });
+
+/** Somebody else in a browser of their own, signed in. Close it with `page.context().close()`. */
+export async function secondPerson(browser: Browser, url: string, username = 'ben'): Promise<Page> {
+  const page = await (await browser.newContext({ viewport: { width: 390, height: 844 }, locale: 'en-US' })).newPage();
+  await page.goto(url);
+  await signIn(page, username);
+  return page;
+}
+
+/** From the board through the list of conversations, as a person would. */
+export async function openChannel(page: Page, name: string): Promise<void> {
+  await seen(page, 'open-chat').click();
+  await page.getByTestId('conversations').getByText(name, { exact: true }).first().click();
+  await expect(seen(page, 'channel-title')).toContainText(name);
+}
+
+/** Sends a message in the channel that is open. */
+export async function write(page: Page, text: string): Promise<void> {
+  await seen(page, 'message-input').fill(text);
+  await seen(page, 'send-message').click();
+}
+
+/** Opens a screen by its name, for those that no other screen leads to yet. */
+export async function openScreen<Name extends ScreenName>(
+  page: Page,
+  name: Name,
+  passProps?: ScreenProps<Name>,
+  title = '',
+): Promise<void> {
+  const testing = await appTesting(page);
+  const inputs: [ScreenName, string, object?] = [name, title, passProps];
+  await testing.evaluate(({ navigation }, [screen, heading, props]) => {
+    // The inputs were checked against the screen above.
+    const open: (name: ScreenName, title: string, props?: object) => Promise<void> = navigation.goToScreen;
+    return open(screen, heading, props);
+  }, inputs);
+}
+
+type PickedFile = { name: string; mimeType: string; buffer: Buffer };
+
+/** Answers the file chooser that `open` brings up. */
+export async function pickFiles(page: Page, open: () => Promise<unknown>, files: PickedFile[]): Promise<void> {
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), open()]);
+  await chooser.setFiles(files);
 }

@@ -13,7 +13,7 @@ const random = sid('chan', 'commons random');
 type Testing = JSHandle<AppTesting>;
 
 /** Signs somebody in and opens a channel, as its screen does. */
-async function openChannel(app: Page, channelId: string, user = 'anna'): Promise<Testing> {
+async function showChannel(app: Page, channelId: string, user = 'anna'): Promise<Testing> {
   const testing = await signIn(app, user);
   // The home tab chooses a channel of its own.
   await app.waitForFunction('appTesting.store.getState().entities.channels.currentChannelId');
@@ -165,11 +165,11 @@ for (const seed of [1, 2]) {
     browser,
     server,
   }) => {
-    const testing = await openChannel(app, general);
+    const testing = await showChannel(app, general);
     // Somebody whose line holds reads along.
     const second = await browser.newPage();
     await second.goto(server.url);
-    const following = await openChannel(second, general, 'hugo');
+    const following = await showChannel(second, general, 'hugo');
     const next = numbers(seed * 7919);
     let isOver = false;
     const cutting = (async () => {
@@ -197,7 +197,7 @@ for (const seed of [1, 2]) {
 test('the feed and channels that are not open are up to date again after a break', async ({ app, server }) => {
   const careers = sid('chan', 'commons careers');
   const quiet = await server.as<PostRecord>('ben', 'POST', '/posts', { channel_id: random, message: 'gone soon' });
-  const testing = await openChannel(app, random);
+  const testing = await showChannel(app, random);
   await testing.evaluate(async ({ store, actions }, channel) => {
     await store.dispatch(actions.channelViews.handleSelectChannel(channel));
     await store.dispatch(actions.postViews.getPosts(store.getState().views.channel.homeChannelId));
@@ -234,7 +234,7 @@ test('the feed and channels that are not open are up to date again after a break
 });
 
 test('every event changes what it names', async ({ app, server }) => {
-  const testing = await openChannel(app, general);
+  const testing = await showChannel(app, general);
   const anna = sid('user', 'anna');
   const ben = sid('user', 'ben');
   const carl = sid('user', 'carl');
@@ -366,7 +366,7 @@ test('every event changes what it names', async ({ app, server }) => {
 });
 
 test('a bar tells of the connection', async ({ app, server }) => {
-  await openChannel(app, general);
+  await showChannel(app, general);
   const bar = app.getByTestId('network-indicator').filter({ visible: true });
   await expect(bar).toHaveCSS('opacity', '0');
   await server.socket('anna', 'refuse');
@@ -387,7 +387,7 @@ test('a bar tells of the connection', async ({ app, server }) => {
 });
 
 test('pushes mark as read, open a message and end the session', async ({ app, server }) => {
-  const testing = await openChannel(app, general);
+  const testing = await showChannel(app, general);
   await server.as('ben', 'POST', '/posts', { channel_id: random, message: 'Look, @anna' });
   const mentions = () =>
     testing.evaluate(({ store }, id) => store.getState().entities.channels.myMembers[id]?.mention_count, random);

@@ -2,17 +2,10 @@ import type { Locator, Page } from '@playwright/test';
 import { sid } from '../server/ids';
 import english from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
-import { signIn } from './helpers';
+import { openChannel, seen, signIn } from './helpers';
 
-const posts = (page: Page): Locator => page.getByTestId('post-list').filter({ visible: true });
+const posts = (page: Page): Locator => seen(page, 'post-list');
 const post = (page: Page, text: string): Locator => posts(page).getByTestId('post').filter({ hasText: text });
-
-async function openChannel(page: Page, name: string): Promise<void> {
-  await signIn(page);
-  await page.getByTestId('open-chat').filter({ visible: true }).click();
-  await page.getByTestId('conversations').getByText(name, { exact: true }).first().click();
-  await expect(posts(page)).toBeVisible();
-}
 
 const write = (page: Page, channel: string, message: string) =>
   page.evaluate(
@@ -24,6 +17,7 @@ const write = (page: Page, channel: string, message: string) =>
   );
 
 test('older posts are loaded up to the first one, also after a load has failed', async ({ app, server }) => {
+  await signIn(app);
   await openChannel(app, 'General');
   await expect(posts(app).getByText(english['posts_view.newMsg'])).toBeInViewport();
   // The first load and its repetitions.
@@ -48,12 +42,14 @@ test('a channel opens at the first of many new messages', async ({ page, server 
     });
   }
   await page.goto(server.url);
+  await signIn(page);
   await openChannel(page, 'Random');
   await expect(posts(page).getByText('News 1', { exact: true })).toBeInViewport();
   await expect(posts(page).getByText('News 30', { exact: true })).not.toBeInViewport();
 });
 
 test('what is being read stays in its place while others write and older posts come', async ({ app, server }) => {
+  await signIn(app);
   await openChannel(app, 'General');
   await expect(async () => {
     await posts(app).hover();
@@ -78,6 +74,7 @@ test('what is being read stays in its place while others write and older posts c
 });
 
 test('people who were named but are not in the channel can be added', async ({ app, server }) => {
+  await signIn(app);
   await openChannel(app, 'Hiring Desk');
   await write(app, 'commons hiring-desk', 'What do you say, @dora?');
   const add = posts(app).getByText(english['post_body.check_for_out_of_channel_mentions.link.private']);

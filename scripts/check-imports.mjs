@@ -3,8 +3,21 @@
 import fs from 'node:fs';
 import path from 'node:path';
 
-const ORDER = ['platform', 'i18n', 'client', 'store', 'entities', 'shell', 'ui', 'markdown'];
-const SCREENS = ['posts', 'composer', 'channels', 'board', 'companies', 'auth', 'settings', 'share'];
+// Among the screens, messages are read, written and listed in many places; the others stand side by side.
+const ORDER = [
+  'platform',
+  'i18n',
+  'client',
+  'store',
+  'entities',
+  'shell',
+  'ui',
+  'markdown',
+  'composer',
+  'posts',
+  'board',
+];
+const SCREENS = ['channels', 'companies', 'search', 'auth', 'settings', 'share'];
 const FREE = ['common', 'config'];
 
 const rank = (room) => {

@@ -9,7 +9,6 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { getPackage } from '@/platform/hotUpdate';
 import type { Package } from '@/platform/hotUpdate/types';
 import type { IconImage } from '@/platform/icons/types';
-import { useScreen } from '@/platform/navigation';
 import {
   checkUpgradeType,
   getClientUpgradeConfig,
@@ -17,16 +16,16 @@ import {
   setLastUpgradeCheck,
   type UpgradeType,
 } from '@/shell/device/client-upgrade';
-import { dismissModal, popTopScreen, setButtons } from '@/shell/navigation/navigation';
+import { dismissModal, popTopScreen } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { BUTTON_TYPE, Button } from '@/ui/kit/Button';
 import { column } from '@/ui/layout/column';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
+import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 import { useNavigatorStyles } from '@/ui/theme/theme';
 
 const { CAN_UPGRADE, CAN_UPDATE, MUST_UPGRADE, MUST_UPDATE, NO_UPGRADE, IS_BETA } = UpgradeTypes;
-const CLOSE_BUTTON = 'close-upgrade';
 
 /** The check that a person asks for. Nothing can be found without a bound and a place to get the app from. */
 const checkForUpgrade = (): PlainThunk<UpgradeType> => (dispatch, getState) => {
@@ -69,14 +68,15 @@ export function ClientUpgrade(props: ClientUpgradeProps) {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen opens
   useEffect(() => {
-    if (closeButton) setButtons(componentId, { leftButtons: [{ id: CLOSE_BUTTON, icon: closeButton }] });
     if (userCheckedForUpgrade) setFound(dispatch(checkForUpgrade()));
     if (known.pendingPackage) return;
     getPackage('latest')
       .then((offered) => offered?.isPending && setLatest(offered))
       .catch((error) => console.warn('The hot updates could not be read', error));
   }, []);
-  useScreen({ navigationButtonPressed: ({ buttonId }) => void (buttonId === CLOSE_BUTTON && dismissModal()) });
+  useTopBarButtons(componentId, {
+    left: closeButton && { id: 'close-upgrade', icon: closeButton, onPress: () => void dismissModal() },
+  });
 
   const close = () => {
     if (closeAction) closeAction();

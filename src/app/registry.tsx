@@ -6,6 +6,7 @@ import { type Screen, type ScreenName, screens } from '@/app/screens';
 import { type AppStore, getStore } from '@/common/store-holder';
 import { registerComponent, setLazyRegistrator } from '@/platform/navigation';
 import type { Options, ScreenComponent, ScreenInput } from '@/platform/navigation/types';
+import { setKnownScreens } from '@/shell/navigation/known-screens';
 import { EMPTY_SCREEN } from '@/shell/navigation/navigation';
 
 const isReduxStore = (store: AppStore): store is AppStore & Store => 'replaceReducer' in store;
@@ -62,6 +63,7 @@ export const preloadNearBoard = (): void => NEAR_THE_BOARD.forEach(preloadScreen
 /** Makes every screen known. Its code is loaded when it is opened for the first time. */
 export function registerScreens(): void {
   registerComponent(EMPTY_SCREEN, () => null);
+  setKnownScreens(Object.keys(screens).filter((name) => isScreenName(name) && screens[name]));
   setLazyRegistrator((name) => {
     const load = isScreenName(name) ? screens[name] : undefined;
     return load?.().then((screen) => ({ component: withStoreProvider(screen) }));

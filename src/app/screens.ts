@@ -1,4 +1,12 @@
 import type { ReactNode } from 'react';
+import { authScreens } from '@/auth/screens';
+import { boardScreens } from '@/board/screens';
+import { channelsScreens } from '@/channels/screens';
+import { companiesScreens } from '@/companies/screens';
+import { composerScreens } from '@/composer/screens';
+import { postsScreens } from '@/posts/screens';
+import { searchScreens } from '@/search/screens';
+import { settingsScreens } from '@/settings/screens';
 
 /** A component with whatever props its openers pass. */
 export type Screen = (props: never) => ReactNode;
@@ -6,108 +14,37 @@ export type Screen = (props: never) => ReactNode;
 /** Loads the code of a screen when it is first opened. */
 export type ScreenLoader = () => Promise<Screen>;
 
-const empty = (name: string) => async () => (await import('@/app/EmptyScreen')).emptyScreen(name);
-
 /**
- * Every screen, modal and overlay by the name under which navigation opens it.
- * A name without a loader has no screen yet.
+ * Every screen, modal and overlay by the name under which navigation opens it: those of the rooms, and those that all
+ * of them use. A name without a loader has no screen yet.
  */
 export const screens = {
-  Board: async () => (await import('@/board/home/Board')).Board,
-  BulletinDetail: async () => (await import('@/board/thread/BulletinDetail')).BulletinDetail,
-  SelectServer: async () => (await import('@/auth/welcome/SelectServer')).SelectServer,
+  ...authScreens,
+  ...boardScreens,
+  ...channelsScreens,
+  ...companiesScreens,
+  ...composerScreens,
+  ...postsScreens,
+  ...searchScreens,
+  ...settingsScreens,
   About: async () => (await import('@/app/About')).About,
-  AddReaction: undefined,
-  AdvancedSettings: undefined,
-  BulletinAdd: async () => (await import('@/board/add/BulletinAdd')).BulletinAdd,
-  ChannelAddMembers: undefined,
-  ChannelInfo: undefined,
-  ChannelMembers: undefined,
-  ChannelPeek: undefined,
   ClientUpgrade: async () => (await import('@/app/ClientUpgrade')).ClientUpgrade,
-  ClockDisplaySettings: undefined,
-  Code: async () => (await import('@/markdown/view/blocks/Code')).Code,
-  CreateChannel: undefined,
-  DisplaySettings: undefined,
-  EditPost: undefined,
-  EditProfile: undefined,
-  VerifyEmailSubmit: undefined,
-  VerifyEmailCodeEntry: undefined,
-  ExpandedAnnouncementBanner: undefined,
-  FlaggedPosts: undefined,
-  ForgotPassword: undefined,
-  ImagePreview: undefined,
-  InteractiveDialog: undefined,
-  Welcome: async () => (await import('@/auth/welcome/Welcome')).Welcome,
-  Login: async () => (await import('@/auth/sign-in/Login')).Login,
-  LoginOptions: async () => (await import('@/auth/sign-in/LoginOptions')).LoginOptions,
-  LongPost: undefined,
-  MFA: async () => (await import('@/auth/sign-in/MFA')).MFA,
-  MoreChannels: undefined,
-  MoreDirectMessages: undefined,
-  Notification: async () => (await import('@/app/Notification')).Notification,
-  NotificationSettings: undefined,
-  NotificationSettingsAutoResponder: undefined,
-  NotificationSettingsEmail: undefined,
-  NotificationSettingsMentions: undefined,
-  NotificationSettingsMentionsKeywords: undefined,
-  NotificationSettingsMobile: undefined,
-  OptionsModal: async () => (await import('@/ui/sheets/OptionsModal')).OptionsModal,
-  Permalink: undefined,
-  PinnedPosts: undefined,
-  RecentMentions: undefined,
-  Search: empty('Search'),
-  SelectorScreen: async () => (await import('@/ui/screens/SelectorScreen')).SelectorScreen,
-  SelectTeam: undefined,
-  SelectTimezone: undefined,
-  Settings: undefined,
-  SidebarSettings: undefined,
-  SSO: async () => (await import('@/auth/sign-in/SSO')).SSO,
-  Table: async () => (await import('@/markdown/view/blocks/Table')).Table,
-  TableImage: async () => (await import('@/ui/screens/TableImage')).TableImage,
-  TermsOfService: undefined,
-  TextPreview: async () => (await import('@/ui/screens/TextPreview')).TextPreview,
-  ThemeSettings: undefined,
-  PublicChannelList: async () => (await import('@/channels/list/PublicChannelList')).PublicChannelList,
-  ChannelSuggestion: undefined,
-  EditChannel: undefined,
-  TimezoneSettings: undefined,
-  ErrorTeamsList: undefined,
-  UserProfile: undefined,
-  Signup: undefined,
-  GifSearch: undefined,
-  StickerMarket: undefined,
-  AvatarList: undefined,
-  ReportPost: undefined,
-  Webview: undefined,
-  ChangePassword: undefined,
-  Footer: undefined,
-  CompanyProfile: undefined,
-  Referral: undefined,
-  CompanyBoard: undefined,
-  Topic: undefined,
-  EmploymentInfoQuestionnare: undefined,
-  CreateAccount: async () => (await import('@/auth/sign-up/CreateAccount')).CreateAccount,
-  ChangeLanguage: undefined,
-  NotificationList: empty('NotificationList'),
-  Channel: async () => (await import('@/channels/screen/Channel')).Channel,
-  HomeTopBar: async () => (await import('@/channels/bars/HomeTopBar')).HomeTopBar,
-  TopBarTitle: async () => (await import('@/channels/bars/TopBarTitle')).TopBarTitle,
-  TopBarButton: async () => (await import('@/channels/bars/TopBarButton')).TopBarButton,
-  TopBarProfileButton: async () => (await import('@/channels/bars/TopBarProfileButton')).TopBarProfileButton,
-  DropdownAlert: async () => (await import('@/ui/flash/DropdownAlert')).DropdownAlert,
   ClientUpgradeListener: async () => (await import('@/app/ClientUpgradeListener')).ClientUpgradeListener,
-  PostOptions: undefined,
-  ReactionList: undefined,
-  JoinChannelAuth: undefined,
-  CompanyList: undefined,
-  TopicFullList: undefined,
-  TopicList: async () => (await import('@/board/add/TopicList')).TopicList,
-  PickerModal: async () => (await import('@/board/PickerModal')).PickerModal,
-  FormerEmployeeForm: undefined,
-  RateCompany: undefined,
-  JobBoard: empty('JobBoard'),
-  Gallery: undefined,
+  Notification: async () => (await import('@/app/Notification')).Notification,
+  Code: async () => (await import('@/markdown/view/blocks/Code')).Code,
+  Table: async () => (await import('@/markdown/view/blocks/Table')).Table,
+  DropdownAlert: async () => (await import('@/ui/flash/DropdownAlert')).DropdownAlert,
+  OptionsModal: async () => (await import('@/ui/sheets/OptionsModal')).OptionsModal,
+  SelectorScreen: async () => (await import('@/ui/screens/SelectorScreen')).SelectorScreen,
+  TableImage: async () => (await import('@/ui/screens/TableImage')).TableImage,
+  TextPreview: async () => (await import('@/ui/screens/TextPreview')).TextPreview,
 } satisfies Record<string, ScreenLoader | undefined>;
 
 export type ScreenName = keyof typeof screens;
+
+/** What an opener passes to a screen; navigation itself adds the component's id. */
+export type ScreenProps<Name extends ScreenName> = (typeof screens)[Name] extends () => Promise<
+  (props: infer Props) => unknown
+>
+  ? Omit<Props, 'componentId'>
+  : object;

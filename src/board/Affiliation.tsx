@@ -2,7 +2,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { usePreventDoubleTap } from '@/common/timing';
 import type { Theme } from '@/entities/preferences/theme';
 import { Text } from '@/platform/text';
-import { isThere } from '@/shell/navigation/missing-screens';
+import { isThere } from '@/shell/navigation/known-screens';
 import { goToScreen } from '@/shell/navigation/navigation';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
@@ -70,7 +70,7 @@ export function Affiliation({ author, theme, containerStyle }: Place & { author:
       <UserCompanyName
         theme={theme}
         userTeamName={userTeamName}
-        onPress={isThere.CompanyProfile ? goToCompanyProfile : undefined}
+        onPress={isThere('CompanyProfile') ? goToCompanyProfile : undefined}
         containerStyle={containerStyle}
       />
     );

@@ -58,14 +58,14 @@ test('a listener that throws or leaves does not stop the others', () => {
   const report = jest.spyOn(console, 'error').mockImplementation(() => {});
   const heard: string[] = [];
   const offs = [
-    EventEmitter.on('x', () => {
+    EventEmitter.on('insert_to_draft', () => {
       throw new Error('Oops');
     }),
-    EventEmitter.on('x', (text: string) => heard.push(text)),
+    EventEmitter.on('insert_to_draft', (text) => heard.push(text)),
   ];
-  EventEmitter.emit('x', 'a');
+  EventEmitter.emit('insert_to_draft', 'a');
   for (const off of offs) off();
-  EventEmitter.emit('x', 'b');
+  EventEmitter.emit('insert_to_draft', 'b');
   expect(heard).toEqual(['a']);
   expect(report).toHaveBeenCalledTimes(1);
   report.mockRestore();

@@ -1,6 +1,43 @@
-type Listener = (...args: never[]) => void;
+import type { ChannelRecord, ClientConfig } from '@/client/records';
+import type { Notification } from '@/platform/push/types';
 
-const listeners = new Map<string, readonly Listener[]>();
+/** What has happened, by its name, with what listeners are told of it. */
+export type AppEvents = {
+  // Navigation and the session
+  NAVIGATION_RESET: [];
+  NAVIGATION_NO_TEAMS: [];
+  NAVIGATION_ERROR_TEAMS: [];
+  NAVIGATION_CLOSE_MODAL: [];
+  NAVIGATION_SHOW_OVERLAY: [];
+  RESTART_APP: [];
+  NOTIFICATION_IN_APP: [notification: Notification];
+  close_channel_drawer: [];
+  close_settings_sidebar: [];
+
+  // The server and the live connection
+  LOG_ERROR: [error: unknown];
+  server_version_changed: [version: string];
+  config_changed: [config: ClientConfig];
+  leave_team: [];
+  channel_updated: [channel: ChannelRecord];
+  channel_viewed: [];
+
+  // Channels and writing
+  switch_to_default_channel: [teamId: string];
+  switch_channel: [channel: Pick<ChannelRecord, 'id'>, previousId: string];
+  'scroll-to-bottom': [];
+  BLUR_POST_TEXTBOX: [];
+  insert_to_draft: [text: string];
+  insert_to_comment: [text: string];
+  onThreadTextBoxValueChange: [text: string];
+  onThreadTextBoxCursorChange: [position: number];
+};
+
+export type AppEvent = keyof AppEvents;
+type Listener<Event extends AppEvent> = (...args: AppEvents[Event]) => void;
+
+// A listener is only ever called with the arguments of the event that it was added for.
+const listeners = new Map<AppEvent, readonly Listener<never>[]>();
 
 /**
  * Tells parts of the app that do not know each other what has happened. Listeners run in the order in which they were
@@ -8,18 +45,18 @@ const listeners = new Map<string, readonly Listener[]>();
  */
 export const EventEmitter = {
   /** Answers a function that takes the listener off again. */
-  on(event: string, listener: Listener): () => void {
+  on<Event extends AppEvent>(event: Event, listener: Listener<Event>): () => void {
     listeners.set(event, [...(listeners.get(event) ?? []), listener]);
     return () => EventEmitter.off(event, listener);
   },
 
-  off(event: string, listener: Listener): void {
+  off<Event extends AppEvent>(event: Event, listener: Listener<Event>): void {
     const current = listeners.get(event) ?? [];
     const index = current.lastIndexOf(listener);
     if (index >= 0) listeners.set(event, [...current.slice(0, index), ...current.slice(index + 1)]);
   },
 
-  emit(event: string, ...args: unknown[]): void {
+  emit<Event extends AppEvent>(event: Event, ...args: AppEvents[Event]): void {
     for (const listener of listeners.get(event) ?? []) {
       try {
         Reflect.apply(listener, undefined, args);

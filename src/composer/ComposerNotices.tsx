@@ -3,7 +3,7 @@ import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { getTheme } from '@/entities/preferences/selectors';
 import { FormattedMarkdownText } from '@/markdown/view/FormattedMarkdownText';
-import { isThere } from '@/shell/navigation/missing-screens';
+import { isThere } from '@/shell/navigation/known-screens';
 import { goToScreen } from '@/shell/navigation/navigation';
 import { selectPenultimateChannel } from '@/shell/views/channel';
 import { FormattedText } from '@/ui/FormattedText';
@@ -50,7 +50,7 @@ export const LoginNotice = () => (
   <Notice
     messageId="web.root.signup_info"
     buttonId="mobile.components.select_server_view.proceed"
-    onPress={isThere.VerifyEmailSubmit ? () => void goToScreen('VerifyEmailSubmit', ' ') : undefined}
+    onPress={isThere('VerifyEmailSubmit') ? () => void goToScreen('VerifyEmailSubmit', ' ') : undefined}
   />
 );
 

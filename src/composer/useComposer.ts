@@ -22,6 +22,7 @@ import { useComposerSettings } from '@/composer/useComposerSettings';
 import { useInsertedText } from '@/composer/useInsertedText';
 import { getChannelTimezones } from '@/entities/channels/actions';
 import { setStatus } from '@/entities/users/statuses';
+import { getErrorText } from '@/i18n/errors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { alert } from '@/platform/alert';
 import { isAndroid } from '@/platform/device';
@@ -45,8 +46,8 @@ export type ComposerOptions = {
   /** Given by composers with a title field. It decides in place of the text whether there is something to send. */
   title?: string;
   /** App events that tell of each change of the text and of the cursor. */
-  valueEvent?: string;
-  cursorPositionEvent?: string;
+  valueEvent?: 'onThreadTextBoxValueChange';
+  cursorPositionEvent?: 'onThreadTextBoxCursorChange';
   /** Tells the others in the channel that the user is writing. */
   reportsTyping?: boolean;
 };
@@ -152,10 +153,7 @@ export function useComposer({
     }
     const { error } = await dispatch(executeCommand(command, channelId, rootId));
     if (error) {
-      alert(
-        say('mobile.commands.error_title'),
-        error.intl ? intl.formatMessage(error.intl, error.intl.values) : error.message,
-      );
+      alert(say('mobile.commands.error_title'), getErrorText(intl, error));
     } else if (text.getValue() === command) {
       // What was written while the command ran stays.
       emptyText();

@@ -74,7 +74,6 @@ export const showRetrySheet =
     // With its pending id it takes the place of the copy that failed.
     const { id: _id, failed: _failed, ...copy } = post;
     void showModalOverCurrentContext('OptionsModal', {
-      title: { id: 'mobile.post.failed_title', defaultMessage: 'Unable to send your message:' },
       items: [
         {
           text: { id: 'mobile.post.failed_retry', defaultMessage: 'Try Again' },

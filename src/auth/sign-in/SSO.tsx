@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { getErrorText } from '@/auth/error-text';
 import { parseUrl } from '@/auth/parse-url';
 import { handleSuccessfulLogin, scheduleExpiredNotification } from '@/auth/sign-in/completion';
 import { getSsoPages, LAYOUT_SCRIPT, needsLayout, readRefusal, SEND_BODY_TEXT } from '@/auth/sign-in/sso-pages';
@@ -10,6 +9,7 @@ import { Client4 } from '@/client/client4';
 import { toError } from '@/common/errors';
 import { setStoreFromLocalData } from '@/entities/general/actions';
 import { getTheme } from '@/entities/preferences/selectors';
+import { getErrorText } from '@/i18n/errors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { clearCookies, getCookies } from '@/platform/http';
 import { afterInteractions } from '@/platform/navigation';

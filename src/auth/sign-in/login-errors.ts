@@ -1,5 +1,5 @@
-import { getErrorText } from '@/auth/error-text';
 import type { ActionError } from '@/common/errors';
+import { getErrorText } from '@/i18n/errors';
 import type { IntlShape } from '@/i18n/IntlProvider';
 
 /** The server's ids for a sign-in that needs a token besides the password. */

@@ -1,11 +1,11 @@
 import { useDispatch } from 'react-redux';
-import { getErrorText } from '@/auth/error-text';
 import { openApp } from '@/auth/sign-in/completion';
-import { useOneTask } from '@/auth/useOneTask';
 import type { Dispatch } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import { toError } from '@/common/errors';
+import { useOneTask } from '@/common/useOneTask';
 import { loginByOAuth } from '@/entities/users/actions';
+import { getErrorText } from '@/i18n/errors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { PlatformError } from '@/platform/common';
 import { flashMessage } from '@/shell/navigation/navigation';

@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { useOneTask } from '@/auth/useOneTask';
 import { normalizeServerUrl } from '@/auth/welcome/connect';
 import { usePingServer } from '@/auth/welcome/usePingServer';
 import { useRememberServerChoice } from '@/auth/welcome/useRememberServerChoice';
@@ -9,6 +8,7 @@ import { Walkthrough } from '@/auth/welcome/Walkthrough';
 import type { Dispatch, PlainThunk } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import { UpgradeTypes } from '@/client/constants/views';
+import { useOneTask } from '@/common/useOneTask';
 import { AppConfig } from '@/config';
 import { resetPing } from '@/entities/general/actions';
 import { getConfig } from '@/entities/general/selectors';

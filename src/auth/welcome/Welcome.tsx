@@ -37,7 +37,7 @@ export function Welcome() {
 
   useEffect(() => dispatch(chooseServer()), [dispatch]);
 
-  const leaveFor = (screen: string) => {
+  const leaveFor = (screen: 'CreateAccount' | 'Login') => {
     rememberServerChoice();
     void goToScreen(screen, '', {}, { topBar: { visible: false } });
   };

@@ -1,9 +1,9 @@
 import { useEffect, useRef } from 'react';
 import { useDispatch } from 'react-redux';
-import { getErrorText } from '@/auth/error-text';
 import { connectToServer } from '@/auth/welcome/connect';
 import type { Dispatch } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
+import { getErrorText } from '@/i18n/errors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { flashMessage } from '@/shell/navigation/navigation';
 

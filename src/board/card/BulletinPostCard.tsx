@@ -18,7 +18,7 @@ import { MarkdownView } from '@/markdown/view/MarkdownView';
 import { Text } from '@/platform/text';
 import { showRetrySheet } from '@/posts/post-sheets';
 import { RetryButton } from '@/posts/row/RetryButton';
-import { isThere } from '@/shell/navigation/missing-screens';
+import { isThere } from '@/shell/navigation/known-screens';
 import { TelemetryRecorder } from '@/shell/reports/telemetry';
 import { FormattedText } from '@/ui/FormattedText';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
@@ -79,7 +79,7 @@ function Card({ binding, ...props }: BulletinPostCardProps & { binding: Bulletin
         {post.failed ? (
           <RetryButton size={18} onPress={() => dispatch(showRetrySheet(post))} style={style.more} />
         ) : (
-          isThere.PostOptions && (
+          isThere('PostOptions') && (
             <Touchable
               testID="bulletin-options"
               accessibilityLabel={intl.formatMessage({ id: 'referral.action.more' })}

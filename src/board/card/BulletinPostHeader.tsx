@@ -7,7 +7,7 @@ import { usePreventDoubleTap } from '@/common/timing';
 import type { Theme } from '@/entities/preferences/theme';
 import { Text } from '@/platform/text';
 import { PostProfilePicture } from '@/posts/row/PostProfilePicture';
-import { isThere } from '@/shell/navigation/missing-screens';
+import { isThere } from '@/shell/navigation/known-screens';
 import { goToScreen } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
@@ -54,11 +54,11 @@ export function BulletinPostHeader({ binding, theme, showUserProfile, children }
   return (
     <View style={style.header}>
       {/* The name beside it does the same and is the one that screen readers find. */}
-      <Touchable aria-hidden focusable={false} disabled={!isThere[screen]} onPress={goToTopicScreen}>
+      <Touchable aria-hidden focusable={false} disabled={!isThere(screen)} onPress={goToTopicScreen}>
         <ChannelIcon channelId={topicChannelId} size={PICTURE_SIZE} containerStyle={style.picture} />
       </Touchable>
       <View style={style.lines}>
-        <Touchable disabled={!isThere[screen]} onPress={goToTopicScreen} style={style.topic}>
+        <Touchable disabled={!isThere(screen)} onPress={goToTopicScreen} style={style.topic}>
           <Text numberOfLines={1} style={style.title}>
             {topicName}
           </Text>

@@ -14,7 +14,6 @@ import { getChannelStats } from '@/entities/channels/actions';
 import { getMyChannels } from '@/entities/channels/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { onTabPressed, onTabSelected } from '@/platform/navigation';
-import type { Notification } from '@/platform/push/types';
 import { PushNotifications } from '@/shell/device/push-notifications';
 import { flashMessage, showClientUpdgradeOverlay } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
@@ -91,7 +90,7 @@ function useOpenedNotifications(): void {
   const dispatch = useDispatch<Dispatch>();
   useEffect(
     () =>
-      EventEmitter.on(ViewTypes.NOTIFICATION_IN_APP, ({ payload }: Notification) => {
+      EventEmitter.on(ViewTypes.NOTIFICATION_IN_APP, ({ payload }) => {
         if (!payload) return;
         const rootId = text(payload.root_id) || text(payload.post_id);
         if (rootId) dispatch(openThread(rootId, text(payload.channel_id)));

@@ -42,7 +42,7 @@ export function FeedSortPicker({ onChange }: { onChange?: (homeChannelId: string
       onChange?.(chosen);
     };
     const title = intl.formatMessage({ id: 'post.sort_by', defaultMessage: 'Sort By' });
-    void showModalOverCurrentContext('PickerModal', { theme, values, title, onSelectItem });
+    void showModalOverCurrentContext('PickerModal', { values, title, onSelectItem });
   };
 
   return (

@@ -11,7 +11,7 @@ import { PostText } from '@/posts/row/PostText';
 import { RetryButton } from '@/posts/row/RetryButton';
 import { renderSystemMessage } from '@/posts/row/system-message';
 import { usePostBodyBinding } from '@/posts/row/usePostBodyBinding';
-import { isThere } from '@/shell/navigation/missing-screens';
+import { isThere } from '@/shell/navigation/known-screens';
 import { FormattedText } from '@/ui/FormattedText';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { Typography } from '@/ui/styles/global-styles';
@@ -75,7 +75,7 @@ export function BulletinCommentBody(props: BulletinCommentBodyProps) {
         {sending === 'failed' ? (
           <RetryButton size={18} onPress={props.onFailedPostPress} style={style.last} />
         ) : (
-          isThere.PostOptions && (
+          isThere('PostOptions') && (
             <Touchable
               testID="comment-options"
               accessibilityLabel={intl.formatMessage({ id: 'referral.action.more' })}

@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { LayoutAnimation } from 'react-native';
 import { shallowEqual, useDispatch, useSelector } from 'react-redux';
-import { getErrorText } from '@/auth/error-text';
 import { countVotes, getChanges, type Marks, tapVote, type Vote } from '@/board/votes/votes';
 import type { Dispatch, ThunkResult } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
@@ -12,6 +11,7 @@ import { makeGetReactionsForPost } from '@/entities/posts/selectors';
 import { isUserBlocked } from '@/entities/preferences/helpers';
 import { getMyPreferences } from '@/entities/preferences/selectors';
 import { getCurrentUserId } from '@/entities/users/selectors';
+import { getErrorText } from '@/i18n/errors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { flashMessage } from '@/shell/navigation/navigation';
 import { addRecentEmoji } from '@/shell/views/emoji';

@@ -10,7 +10,7 @@ import { isUnknownDomain } from '@/entities/users/helpers';
 import { getCurrentUser } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
-import { isThere } from '@/shell/navigation/missing-screens';
+import { isThere } from '@/shell/navigation/known-screens';
 import { goToScreen } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
@@ -40,7 +40,6 @@ export function TopBarTitle() {
     () =>
       void goToScreen('PublicChannelList', conversations, {
         selectedSegment: General.SEGMENTS.DIRECT_MESSAGES,
-        title: conversations,
       }),
   );
 
@@ -82,7 +81,7 @@ export function TopBarTitle() {
       </>
     );
     const company = renderCompany(picture, displayName, 'mobile.verified_company');
-    if (!isThere.CompanyProfile) return <View style={style.company}>{company}</View>;
+    if (!isThere('CompanyProfile')) return <View style={style.company}>{company}</View>;
     return (
       <Touchable onPress={goToCompanyProfile} testID="my-company" style={style.company}>
         {company}
@@ -100,7 +99,7 @@ export function TopBarTitle() {
     <View style={[style.row, { width: width - ROW_MARGIN }]}>
       {renderStanding()}
       {button('open-chat', conversations, 'chat-bubble-circle-regular', goToChat)}
-      {isThere.EditProfile &&
+      {isThere('EditProfile') &&
         button(
           'my-profile',
           intl.formatMessage({ id: 'mobile.routes.user_profile', defaultMessage: 'Profile' }),

@@ -9,7 +9,7 @@ import { PostTextbox } from '@/composer/PostTextbox';
 import { getTheme } from '@/entities/preferences/selectors';
 import { KeyboardBar } from '@/platform/keyboard';
 import { ChannelPostList } from '@/posts/list/ChannelPostList';
-import { isThere } from '@/shell/navigation/missing-screens';
+import { isThere } from '@/shell/navigation/known-screens';
 import { popTopScreen } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
 import { NetworkIndicator } from '@/ui/connection/NetworkIndicator';
@@ -42,7 +42,7 @@ export function Channel({ componentId, ...inputs }: ChannelInputs & { componentI
   return (
     <BackgroundContainer>
       <ThemedStatusBar />
-      <ChannelNavBar onPress={isThere.ChannelInfo ? base.goToChannelInfo : undefined} onBack={close} />
+      <ChannelNavBar onPress={isThere('ChannelInfo') ? base.goToChannelInfo : undefined} onBack={close} />
       <NetworkIndicator />
       <KeyboardLayout>
         <View style={{ flex: 1 }}>

@@ -12,7 +12,7 @@ import { getCurrentUserId, getUser, makeGetProfilesInChannel } from '@/entities/
 import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
 import { isLandscape } from '@/shell/device/device';
-import { isThere } from '@/shell/navigation/missing-screens';
+import { isThere } from '@/shell/navigation/known-screens';
 import { goToScreen } from '@/shell/navigation/navigation';
 import { getChannelMembersForDm } from '@/shell/views/utils';
 import type { StoreState } from '@/store/state';
@@ -74,7 +74,7 @@ function Members({ members, inset }: { members: UserRecord[]; inset: ReturnType<
           <Touchable
             key={user.id}
             accessibilityLabel={getDisplayName(user)}
-            disabled={!isThere.UserProfile}
+            disabled={!isThere('UserProfile')}
             onPress={() => goToUserProfile(user.id)}
             style={style.picture}
           >
@@ -86,7 +86,7 @@ function Members({ members, inset }: { members: UserRecord[]; inset: ReturnType<
         {members.map((user, index) => (
           <Touchable
             key={user.id}
-            disabled={!isThere.UserProfile}
+            disabled={!isThere('UserProfile')}
             onPress={() => goToUserProfile(user.id)}
             style={style.member}
           >

@@ -22,7 +22,7 @@ import { RetryButton } from '@/posts/row/RetryButton';
 import { ShowMoreButton } from '@/posts/row/ShowMoreButton';
 import { renderSystemMessage } from '@/posts/row/system-message';
 import { usePostBodyBinding } from '@/posts/row/usePostBodyBinding';
-import { isThere } from '@/shell/navigation/missing-screens';
+import { isThere } from '@/shell/navigation/known-screens';
 import { showModalOverCurrentContext } from '@/shell/navigation/navigation';
 import { replyPostAction } from '@/shell/views/post';
 import { FormattedText } from '@/ui/FormattedText';
@@ -164,7 +164,7 @@ function Content(props: ContentProps) {
         onPermalinkPress={props.onPermalinkPress}
         onPress={props.onPress}
       />
-      {isThere.LongPost && isLongPost && (
+      {isThere('LongPost') && isLongPost && (
         <ShowMoreButton highlight={props.highlight} backgroundColor={props.bubbleColor} onPress={openLongPost} />
       )}
       {/* Link previews and the attachments of integrations stand here. */}

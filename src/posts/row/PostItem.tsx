@@ -20,7 +20,7 @@ import { PostPreHeader } from '@/posts/row/PostPreHeader';
 import { PostProfilePicture } from '@/posts/row/PostProfilePicture';
 import { type PostBinding, usePostBinding } from '@/posts/row/usePostBinding';
 import { useTapOrHold } from '@/posts/row/useTapOrHold';
-import { isThere } from '@/shell/navigation/missing-screens';
+import { isThere } from '@/shell/navigation/known-screens';
 import { goToScreen } from '@/shell/navigation/navigation';
 import { insertToDraft } from '@/shell/views/channel';
 import { paddingHorizontal } from '@/ui/layout/insets';
@@ -171,7 +171,7 @@ function useProfilePress(userId: string): (() => void) | undefined {
       void goToScreen('UserProfile', title, { userId });
     });
   });
-  return isThere.UserProfile ? viewUserProfile : undefined;
+  return isThere('UserProfile') ? viewUserProfile : undefined;
 }
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({

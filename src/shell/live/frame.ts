@@ -17,7 +17,8 @@ export const numberOf = ({ data }: ServerEvent, member: string): number => {
 /** Records travel as JSON text inside the frame. Throws when the text is none. */
 export const recordOf = <T>(frame: ServerEvent, member: string): T => JSON.parse(textOf(frame, member));
 
-const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null;
+export const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null;
 
 /** A frame with all its parts, whatever the server left out. */
 export function toServerEvent(frame: object): ServerEvent {

@@ -10,14 +10,14 @@ import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import { Preferences } from '@/client/constants/preferences';
 import { WebsocketEvents } from '@/client/constants/websocket-events';
-import type { PreferenceRecord, UserRecord } from '@/client/records';
+import type { ClientConfig, PreferenceRecord, UserRecord } from '@/client/records';
 import { EventEmitter } from '@/common/events';
 import { getPost as selectPost } from '@/entities/posts/selectors';
 import { getCurrentTeamId, getTeams } from '@/entities/teams/selectors';
 import { getCurrentUser, getCurrentUserId } from '@/entities/users/base';
 import { isGuest } from '@/entities/users/helpers';
 import { notVisibleUsersActions } from '@/shell/live/channels';
-import { type EventAction, recordOf, textOf } from '@/shell/live/frame';
+import { type EventAction, isRecord, recordOf, textOf } from '@/shell/live/frame';
 import { getMe } from '@/shell/session/session';
 import { getPost } from '@/shell/views/post';
 import { getAddedDmUsersIfNecessary } from '@/shell/views/sidebar';
@@ -112,8 +112,11 @@ export const handleHello: EventAction = (frame) => () => {
   EventEmitter.emit(General.SERVER_VERSION_CHANGED, version);
 };
 
+const isClientConfig = (value: unknown): value is ClientConfig => isRecord(value);
+
 export const handleConfigChanged: EventAction = (frame) => (dispatch) => {
   const { config } = frame.data;
+  if (!isClientConfig(config)) return;
   EventEmitter.emit(General.CONFIG_CHANGED, config);
   dispatch({ type: GeneralTypes.CLIENT_CONFIG_RECEIVED, data: config });
 };

@@ -22,8 +22,8 @@ beforeAll(async () => {
 });
 
 test('a screen that does not exist changes nothing', async () => {
-  await goToScreen('Missing', '');
-  await showModal('Missing', '');
+  await goToScreen('About', '');
+  await showModal('About', '');
   expect(testing.ids()).toEqual(['Board']);
   expect(AppRuntimeState.modalComponentIdStack).toEqual([]);
 });

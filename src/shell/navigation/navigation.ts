@@ -1,3 +1,4 @@
+import type { ScreenName, ScreenProps } from '@/app/screens';
 import { General } from '@/client/constants/general';
 import { ViewTypes } from '@/client/constants/views';
 import { deepMerge } from '@/common/objects';
@@ -143,10 +144,10 @@ export async function clearScreens(): Promise<void> {
   await setRoot({ stack: [{ name: EMPTY_SCREEN, options }] });
 }
 
-export async function resetToTeams(
-  name: string,
+export async function resetToTeams<Name extends ScreenName>(
+  name: Name,
   title: string,
-  passProps: object = {},
+  passProps?: ScreenProps<Name>,
   options: Options = {},
 ): Promise<void> {
   const { layoutTop, textHighlighted } = currentTheme().colors;
@@ -166,10 +167,10 @@ export async function resetToTeams(
 // --- Pushing
 
 /** Opens a screen on the stack that is on top at the time of the call. */
-export async function goToScreen(
-  name: string,
+export async function goToScreen<Name extends ScreenName>(
+  name: Name,
   title: string,
-  passProps: object = {},
+  passProps?: ScreenProps<Name>,
   options: Options = {},
 ): Promise<void> {
   const onId = topId();
@@ -193,10 +194,10 @@ export async function goToScreen(
 /** Both replace what is shown without the usual slide. */
 const still: Options = { animations: { push: { enabled: false }, pop: { enabled: false } } };
 
-export function goToScreenWithSlideUpAnimation(
-  name: string,
+export function goToScreenWithSlideUpAnimation<Name extends ScreenName>(
+  name: Name,
   title: string,
-  passProps: object = {},
+  passProps?: ScreenProps<Name>,
   options: Options = {},
 ): void {
   const { textHighlighted } = currentTheme().colors;
@@ -205,14 +206,18 @@ export function goToScreenWithSlideUpAnimation(
   AppRuntimeState.clearNavigationComponents();
 }
 
-export function resetToScreen(name: string, passProps: object = {}, options: Options = {}): void {
+export function resetToScreen<Name extends ScreenName>(
+  name: Name,
+  passProps?: ScreenProps<Name>,
+  options: Options = {},
+): void {
   const defaults: Options = { topBar: { visible: false } };
   void goToScreen(name, '', passProps, deepMerge(defaults, still, options));
   AppRuntimeState.clearNavigationComponents();
 }
 
 /** There are no previews to hold open: a peek opens the screen. */
-export function peek(name: string, passProps: object = {}, options: Options = {}): void {
+export function peek<Name extends ScreenName>(name: Name, passProps?: ScreenProps<Name>, options: Options = {}): void {
   void attempt(host.push(topId(), { name, passProps, options }));
 }
 
@@ -226,7 +231,7 @@ export async function popToRoot(): Promise<void> {
 
 // --- Modals
 
-async function openModal(name: string, passProps: object, options: Options): Promise<void> {
+async function openModal(name: string, passProps: object | undefined, options: Options): Promise<void> {
   const below = topId();
   const hardwareBack = ASKED_ABOUT_BACK.has(name) ? { hardwareBack: 'screen' as const } : {};
   const opening = host.showModal({ stack: [{ id: name, name, passProps, options: { ...hardwareBack, ...options } }] });
@@ -254,17 +259,22 @@ function modalOptions(title: string, buttonColor: string, theme: Theme): Options
   };
 }
 
-export function showModal(name: string, title: string, passProps: object = {}, options: Options = {}): Promise<void> {
+export function showModal<Name extends ScreenName>(
+  name: Name,
+  title: string,
+  passProps?: ScreenProps<Name>,
+  options: Options = {},
+): Promise<void> {
   const theme = currentTheme();
   const presentation: Options = { modalPresentationStyle: isAndroid ? 'none' : 'fullScreen' };
   const defaults = { ...modalOptions(title, theme.colors.textMuted, theme), ...presentation };
   return openModal(name, passProps, deepMerge(defaults, options));
 }
 
-export function showNativeModal(
-  name: string,
+export function showNativeModal<Name extends ScreenName>(
+  name: Name,
   title: string,
-  passProps: object = {},
+  passProps?: ScreenProps<Name>,
   options: Options = {},
 ): Promise<void> {
   const theme = currentTheme();
@@ -283,9 +293,9 @@ function overContext(theme: Theme): Options {
   };
 }
 
-export function showModalOverCurrentContext(
-  name: string,
-  passProps: object = {},
+export function showModalOverCurrentContext<Name extends ScreenName>(
+  name: Name,
+  passProps?: ScreenProps<Name>,
   options: Options = {},
 ): Promise<void> {
   const hidden: Options = { topBar: { visible: false, height: 0 } };
@@ -355,8 +365,11 @@ export const showFabTeamIcon = (passProps: object = {}, options: Options = {}): 
     options: deepMerge(touchable, portrait, options),
   });
 
-export const showOverlay = (name: string, passProps: object = {}, options: Options = {}): void =>
-  showNamed(name, { passProps, options: deepMerge(touchable, options) });
+export const showOverlay = <Name extends ScreenName>(
+  name: Name,
+  passProps?: ScreenProps<Name>,
+  options: Options = {},
+): void => showNamed(name, { passProps, options: deepMerge(touchable, options) });
 
 export async function dismissOverlay(componentId: string): Promise<void> {
   await attempt(host.dismissOverlay(componentId));

@@ -197,8 +197,8 @@ test('from an archived channel the user goes back to one that can be read', asyn
 
 test('a text goes to the text box on screen', async () => {
   const heard: string[] = [];
-  const off = ['insert_to_draft', 'insert_to_comment'].map((name) =>
-    EventEmitter.on(name, (text: string) => heard.push(name, text)),
+  const off = (['insert_to_draft', 'insert_to_comment'] as const).map((name) =>
+    EventEmitter.on(name, (text) => heard.push(name, text)),
   );
   store.dispatch(channelViews.insertToDraft('@ben '));
   await store.dispatch(postActions.selectPost('root'));

@@ -7,6 +7,7 @@ import { getUserIdFromChannelName } from '@/entities/channels/helpers';
 import { getChannelByName } from '@/entities/channels/selectors';
 import { getTeamByName } from '@/entities/teams/selectors';
 import { getCurrentUserId, getUsers } from '@/entities/users/base';
+import { getErrorText } from '@/i18n/errors';
 import type { MessageDescriptor, MessageValues } from '@/i18n/formatter';
 import { alert } from '@/platform/alert';
 import type { AlertButton } from '@/platform/alert/types';
@@ -43,13 +44,7 @@ export function alertErrorWithFallback(
   values?: MessageValues,
   buttons?: AlertButton[],
 ): void {
-  const isWorded = error?.message && error.message !== 'Network request failed';
-  const message = error?.intl
-    ? intl.formatMessage(error.intl, error.intl.values)
-    : isWorded
-      ? error.message
-      : intl.formatMessage(fallbackMessage, values);
-  alert('', message, buttons);
+  alert('', getErrorText(intl, error, fallbackMessage, values), buttons);
 }
 
 /** Tells of the first result that failed for want of a permission. */

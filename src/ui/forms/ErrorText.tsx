@@ -1,17 +1,18 @@
 import type { StyleProp, TextStyle } from 'react-native';
 import { useSelector } from 'react-redux';
+import type { ActionError } from '@/common/errors';
 import { getTheme } from '@/entities/preferences/selectors';
-import type { MessageValues } from '@/i18n/formatter';
+import { getErrorText } from '@/i18n/errors';
+import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
-import { FormattedText } from '@/ui/FormattedText';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 
-export type ShownError =
-  string | { message?: string; intl?: { id: string; defaultMessage?: string; values?: MessageValues } };
+export type ShownError = string | Partial<Pick<ActionError, 'intl' | 'message'>>;
 
 /** The red label of a form. Without an error it takes no room. */
 export function ErrorText({ error, textStyle }: { error?: ShownError | null; textStyle?: StyleProp<TextStyle> }) {
   const theme = useSelector(getTheme);
+  const intl = useIntl();
   if (!error) return null;
   const style = [
     globalStylesWithTheme(theme).errorLabel,
@@ -19,7 +20,5 @@ export function ErrorText({ error, textStyle }: { error?: ShownError | null; tex
     textStyle,
   ];
   const announced = { accessibilityRole: 'alert', accessibilityLiveRegion: 'polite', style } as const;
-  if (typeof error === 'string') return <Text {...announced}>{error}</Text>;
-  if (error.intl) return <FormattedText {...announced} {...error.intl} />;
-  return <Text {...announced}>{error.message}</Text>;
+  return <Text {...announced}>{typeof error === 'string' ? error : getErrorText(intl, error)}</Text>;
 }

@@ -2,7 +2,6 @@ import { memo, useEffect, useState } from 'react';
 import { Animated, Easing, type StyleProp, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
-import type { ChannelRecord } from '@/client/records';
 import { EventEmitter } from '@/common/events';
 import { getTheme } from '@/entities/preferences/selectors';
 import { handleSelectChannel } from '@/shell/views/channel';
@@ -86,7 +85,7 @@ function useChannelSwitch(isLoading: boolean): void {
   const dispatch = useDispatch<Dispatch>();
   useEffect(
     () =>
-      EventEmitter.on('switch_channel', (channel: ChannelRecord, previousId: string) => {
+      EventEmitter.on('switch_channel', (channel, previousId) => {
         if (channel.id === previousId) {
           dispatch(setChannelLoading(false));
           return;

@@ -10,6 +10,6 @@ export const BottomSheet = {
     callback: (index: number) => void,
   ): void {
     const items = options.slice(0, cancelButtonIndex).map((text, index) => ({ text, action: () => callback(index) }));
-    void showModalOverCurrentContext('OptionsModal', { title: '', items });
+    void showModalOverCurrentContext('OptionsModal', { items });
   },
 };

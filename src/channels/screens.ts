@@ -1,0 +1,21 @@
+/** The screens of this room by the names under which navigation opens them. */
+export const channelsScreens = {
+  PublicChannelList: async () => (await import('@/channels/list/PublicChannelList')).PublicChannelList,
+  Channel: async () => (await import('@/channels/screen/Channel')).Channel,
+  ChannelPeek: undefined,
+  ChannelInfo: undefined,
+  ChannelMembers: undefined,
+  ChannelAddMembers: undefined,
+  CreateChannel: undefined,
+  EditChannel: undefined,
+  JoinChannelAuth: undefined,
+  MoreChannels: undefined,
+  MoreDirectMessages: undefined,
+  ChannelSuggestion: undefined,
+  UserProfile: undefined,
+  HomeTopBar: async () => (await import('@/channels/bars/HomeTopBar')).HomeTopBar,
+  TopBarTitle: async () => (await import('@/channels/bars/TopBarTitle')).TopBarTitle,
+  TopBarButton: async () => (await import('@/channels/bars/TopBarButton')).TopBarButton,
+  TopBarProfileButton: async () => (await import('@/channels/bars/TopBarProfileButton')).TopBarProfileButton,
+  Footer: undefined,
+};

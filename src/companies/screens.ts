@@ -1,0 +1,10 @@
+/** The screens of this room by the names under which navigation opens them. */
+export const companiesScreens = {
+  CompanyProfile: undefined,
+  CompanyBoard: undefined,
+  Topic: undefined,
+  CompanyList: undefined,
+  RateCompany: undefined,
+  FormerEmployeeForm: undefined,
+  JobBoard: async () => (await import('@/ui/screens/EmptyScreen')).emptyScreen('JobBoard'),
+};

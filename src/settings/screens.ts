@@ -1,0 +1,23 @@
+/** The screens of this room by the names under which navigation opens them. */
+export const settingsScreens = {
+  EditProfile: undefined,
+  Settings: undefined,
+  SelectTeam: undefined,
+  AdvancedSettings: undefined,
+  DisplaySettings: undefined,
+  ThemeSettings: undefined,
+  ClockDisplaySettings: undefined,
+  TimezoneSettings: undefined,
+  SelectTimezone: undefined,
+  SidebarSettings: undefined,
+  NotificationSettings: undefined,
+  NotificationSettingsAutoResponder: undefined,
+  NotificationSettingsEmail: undefined,
+  NotificationSettingsMentions: undefined,
+  NotificationSettingsMentionsKeywords: undefined,
+  NotificationSettingsMobile: undefined,
+  ChangePassword: undefined,
+  ChangeLanguage: undefined,
+  Referral: undefined,
+  Webview: undefined,
+};

@@ -1,6 +1,6 @@
 // These packages ship only ES modules.
 const transformIgnorePatterns = require('jest-expo/web/jest-preset').transformIgnorePatterns.map((pattern) =>
-  pattern.replace('(?!', '(?!intl-messageformat|@formatjs|html-entities|react-redux|'),
+  pattern.replace('(?!', '(?!@preeternal|intl-messageformat|@formatjs|html-entities|react-redux|'),
 );
 
 module.exports = {

@@ -1,4 +1,4 @@
-import CookieManager from '@react-native-cookies/cookies';
+import CookieManager from '@preeternal/react-native-cookie-manager';
 
 export { createFetch } from './fetch';
 export { FormParts as Form } from './multipart';

@@ -1,5 +1,5 @@
 import type { IntlShape } from '@/i18n/IntlProvider';
-import { dayjs } from '@/posts/dates/dayjs';
+import { dayjs } from '@/ui/dates/dayjs';
 
 const MINUTE = 60;
 const HOUR = 60 * MINUTE;

@@ -1,12 +1,12 @@
 import { memo, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { getCachedConfig } from '@/platform/managedConfig';
-import { DateSeparator } from '@/posts/dates/DateSeparator';
-import { NewMessagesLine } from '@/posts/dates/NewMessagesLine';
 import { getDateForDateLine, isCombinedUserActivityPost, isDateLine, isStartOfNewMessages } from '@/posts/list/row-ids';
 import { makeGenerateCombinedPost } from '@/posts/notices/user-activity';
 import { PostItem, type PostItemProps, type PostRowProps } from '@/posts/row/PostItem';
 import type { StoreState } from '@/store/state';
+import { DateSeparator } from '@/ui/dates/DateSeparator';
+import { NewMessagesLine } from '@/ui/dates/NewMessagesLine';
 
 type PostListRowProps = Pick<PostRowProps, 'previousPostId' | 'nextPostId'> & {
   rowId: string;

@@ -5,7 +5,6 @@ import { isUserActivityPost, shouldFilterJoinLeavePost } from '@/entities/posts/
 import { getAllPosts, makeGetPostsForIds } from '@/entities/posts/selectors';
 import { getBool } from '@/entities/preferences/selectors';
 import { getCurrentUser } from '@/entities/users/selectors';
-import { getUserCurrentTimezone, makeMoveToZone, startOfDay } from '@/posts/dates/days';
 import {
   COMBINED_USER_ACTIVITY,
   DATE_LINE,
@@ -16,6 +15,7 @@ import {
 } from '@/posts/list/row-ids';
 import { isTimezoneEnabled } from '@/shell/device/time-zone';
 import type { StoreState } from '@/store/state';
+import { getUserCurrentTimezone, makeMoveToZone, startOfDay } from '@/ui/dates/days';
 
 export type RowsInput = {
   /** The newest first. */

@@ -10,8 +10,6 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import type { Config as ManagedConfig } from '@/platform/managedConfig/types';
 import { Text } from '@/platform/text';
-import { DATE_FORMAT, DateText } from '@/posts/dates/DateText';
-import { TimeText, timeFormat } from '@/posts/dates/TimeText';
 import { showPostOptions } from '@/posts/post-sheets';
 import { Bubble } from '@/posts/row/Bubble';
 import { CommentedOnPreview } from '@/posts/row/CommentedOnPreview';
@@ -25,6 +23,8 @@ import { usePostBodyBinding } from '@/posts/row/usePostBodyBinding';
 import { isThere } from '@/shell/navigation/known-screens';
 import { showModalOverCurrentContext } from '@/shell/navigation/navigation';
 import { replyPostAction } from '@/shell/views/post';
+import { DATE_FORMAT, DateText } from '@/ui/dates/DateText';
+import { TimeText, timeFormat } from '@/ui/dates/TimeText';
 import { FormattedText } from '@/ui/FormattedText';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 

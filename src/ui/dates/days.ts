@@ -1,6 +1,6 @@
 import type { UserRecord } from '@/client/records';
 import { timeZone } from '@/platform/device';
-import { dayjs } from '@/posts/dates/dayjs';
+import { dayjs } from '@/ui/dates/dayjs';
 
 // --- Time zones ---
 

@@ -2,7 +2,7 @@ import type { ConfigType } from 'dayjs';
 import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
 import type { TextProps } from '@/platform/text/types';
-import { inZone } from '@/posts/dates/dayjs';
+import { inZone } from '@/ui/dates/dayjs';
 
 export const DATE_FORMAT = 'ddd, MMM DD, YYYY';
 

@@ -3,10 +3,10 @@ import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
 import { getCurrentUser } from '@/entities/users/selectors';
 import type { TextProps } from '@/platform/text/types';
-import { DateText } from '@/posts/dates/DateText';
-import { getUserCurrentTimezone, isToday, isYesterday } from '@/posts/dates/days';
 import { isTimezoneEnabled } from '@/shell/device/time-zone';
 import type { StoreState } from '@/store/state';
+import { DateText } from '@/ui/dates/DateText';
+import { getUserCurrentTimezone, isToday, isYesterday } from '@/ui/dates/days';
 import { FormattedText } from '@/ui/FormattedText';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import type { StyleProp, TextStyle } from 'react-native';
 import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
-import { inZone } from '@/posts/dates/dayjs';
+import { inZone } from '@/ui/dates/dayjs';
 
 export type TimeTextProps = {
   value: Date | number;

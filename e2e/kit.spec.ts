@@ -1,17 +1,17 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './fixtures';
 
-async function openGallery(page: Page): Promise<void> {
-  await page.evaluate(() => globalThis.platformTesting?.navigation?.open('KitGallery', {}));
-  await expect(page.getByTestId('gallery')).toBeVisible();
+async function openShowroom(page: Page): Promise<void> {
+  await page.evaluate(() => globalThis.platformTesting?.navigation?.open('Showroom', {}));
+  await expect(page.getByTestId('showroom')).toBeVisible();
 }
 
 const chosen = (page: Page) => page.getByText('chosen:');
 
 test('every control has a name, can be reached by keyboard and is large enough to hit', async ({ app }) => {
-  await openGallery(app);
-  const faults = await app.getByTestId('gallery').evaluate((gallery) =>
-    [...gallery.querySelectorAll('[role=button], [role=radio], [role=checkbox], input')].flatMap((control) => {
+  await openShowroom(app);
+  const faults = await app.getByTestId('showroom').evaluate((showroom) =>
+    [...showroom.querySelectorAll('[role=button], [role=radio], [role=checkbox], input')].flatMap((control) => {
       // A link in a sentence is as high as its line.
       if (control.parentElement?.hasAttribute('dir')) return [];
       const name = control.getAttribute('aria-label') || control.textContent;
@@ -32,8 +32,8 @@ test('every control has a name, can be reached by keyboard and is large enough t
 });
 
 test('the options sheet tells what was chosen, by keyboard too', async ({ app }) => {
-  await openGallery(app);
-  const open = app.getByTestId('gallery-open-options');
+  await openShowroom(app);
+  const open = app.getByTestId('showroom-open-options');
   const option = app.getByRole('button', { name: 'Copy link' });
   await open.click();
   await expect(app.getByRole('button', { name: 'Copy text' })).toBeFocused();
@@ -50,8 +50,8 @@ test('the options sheet tells what was chosen, by keyboard too', async ({ app })
 });
 
 test('the panel follows the pointer, stops where it may and closes', async ({ app }) => {
-  await openGallery(app);
-  await app.getByTestId('gallery-open-panel').click();
+  await openShowroom(app);
+  await app.getByTestId('showroom-open-panel').click();
   const first = app.getByRole('button', { name: 'reply-corner-left-regular' }).first();
   const top = async () => Math.round((await first.boundingBox())?.y ?? -1);
   const drag = async (from: number, to: number) => {
@@ -70,13 +70,13 @@ test('the panel follows the pointer, stops where it may and closes', async ({ ap
   // The end of a drag is no press.
   await expect(chosen(app)).toHaveText('chosen: nothing yet');
 
-  await app.getByTestId('gallery-open-panel').click();
+  await app.getByTestId('showroom-open-panel').click();
   await app.getByRole('button', { name: 'pin-regular' }).first().click();
   await expect(chosen(app)).toHaveText('chosen: pin-regular');
 });
 
 test('the search bar stays in search mode until the user cancels', async ({ app }) => {
-  await openGallery(app);
+  await openShowroom(app);
   const field = app.getByRole('textbox', { name: 'Search' }).first();
   const cancel = app.getByTestId('search-cancel');
   await field.fill('harbour');

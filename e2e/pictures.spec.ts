@@ -12,9 +12,9 @@ test('a picture is fetched once for all who show it, and a chosen one stays unti
   });
   const testing = await signIn(app);
   const me = await testing.evaluate(({ store }) => store.getState().entities.users.currentUserId);
-  await app.evaluate(() => globalThis.platformTesting?.navigation?.open('KitGallery', {}));
+  await app.evaluate(() => globalThis.platformTesting?.navigation?.open('Showroom', {}));
   const ownPictures = () => asked.filter((address) => address.includes(me));
-  await expect(app.getByTestId('gallery-people')).toBeVisible();
+  await expect(app.getByTestId('showroom-people')).toBeVisible();
   await expect.poll(ownPictures).toHaveLength(1);
 
   const chosen = 'data:image/gif;base64,R0lGODlhAQABAAAAACwAAAAAAQABAAA=';

@@ -9,7 +9,7 @@ import { Text } from '@/platform/text';
 import { isLandscape } from '@/shell/device/device';
 import { FormattedText } from '@/ui/FormattedText';
 import { AppLogo } from '@/ui/icons/AppLogo';
-import { column } from '@/ui/layout/column';
+import { formColumn } from '@/ui/layout/columns';
 import { paddingHorizontal } from '@/ui/layout/insets';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
@@ -97,7 +97,7 @@ export function About({ componentId }: { componentId: string }) {
 }
 
 const styles = StyleSheet.create({
-  page: { ...column, padding: 24 },
+  page: { ...formColumn, padding: 24 },
   logo: { alignItems: 'center', marginVertical: 24 },
   title: { marginBottom: 16 },
   legal: { marginVertical: 24, gap: 8 },

@@ -19,7 +19,7 @@ import {
 import { dismissModal, popTopScreen } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { BUTTON_TYPE, Button } from '@/ui/kit/Button';
-import { column } from '@/ui/layout/column';
+import { formColumn } from '@/ui/layout/columns';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
@@ -122,7 +122,7 @@ export function ClientUpgrade(props: ClientUpgradeProps) {
 }
 
 const styles = StyleSheet.create({
-  page: { ...column, flexGrow: 1, justifyContent: 'center', padding: 24 },
+  page: { ...formColumn, flexGrow: 1, justifyContent: 'center', padding: 24 },
   logo: { width: 72, height: 72, alignSelf: 'center', marginBottom: 24 },
   text: { textAlign: 'center', marginBottom: 8 },
   buttons: { marginTop: 24, gap: 16 },

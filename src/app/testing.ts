@@ -23,7 +23,7 @@ import * as session from '@/shell/session/session';
 import * as teamSelection from '@/shell/session/team-selection';
 import * as channelViews from '@/shell/views/channel';
 import * as postViews from '@/shell/views/post';
-import { Gallery } from '@/ui/gallery/Gallery';
+import { Showroom } from '@/ui/showroom/Showroom';
 
 const actions = {
   channels: channelActions,
@@ -70,6 +70,6 @@ declare global {
 
 /** Offers the app's insides to the browser tests. Only a page that was served for tests loads this file. */
 export function offerTesting(): void {
-  registerComponent('KitGallery', withStoreProvider(Gallery));
+  registerComponent('Showroom', withStoreProvider(Showroom));
   globalThis.appTesting = hooks;
 }

@@ -10,7 +10,7 @@ import { Text } from '@/platform/text';
 import { isLandscape } from '@/shell/device/device';
 import { goToScreen } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
-import { column } from '@/ui/layout/column';
+import { formColumn } from '@/ui/layout/columns';
 import { paddingHorizontal } from '@/ui/layout/insets';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { GlobalStyles, globalStylesWithTheme } from '@/ui/styles/global-styles';
@@ -68,7 +68,7 @@ export function LoginOptions() {
 }
 
 const styles = StyleSheet.create({
-  page: { ...column, flexGrow: 1, justifyContent: 'center', alignItems: 'center', padding: 16 },
+  page: { ...formColumn, flexGrow: 1, justifyContent: 'center', alignItems: 'center', padding: 16 },
   logo: { width: 72, height: 72 },
   choose: { fontWeight: '700' },
   button: { alignSelf: 'stretch', flexDirection: 'row', marginTop: 10 },

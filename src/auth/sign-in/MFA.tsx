@@ -14,7 +14,7 @@ import { flashMessage, popTopScreen } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { ErrorText, type ShownError } from '@/ui/forms/ErrorText';
 import { TextInputWithLocalizedPlaceholder } from '@/ui/forms/TextInputWithLocalizedPlaceholder';
-import { column } from '@/ui/layout/column';
+import { formColumn } from '@/ui/layout/columns';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
@@ -100,7 +100,7 @@ export function MFA({ componentId, loginId, password }: MFAProps) {
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   screen: { backgroundColor: colors.layoutTop },
-  page: { ...column, padding: 16, paddingTop: 40 },
+  page: { ...formColumn, padding: 16, paddingTop: 40 },
   logo: { width: 72, height: 72, alignSelf: 'center' },
   header: { marginVertical: 24, textAlign: 'center', fontSize: 16, lineHeight: 22, color: colors.textHighlighted },
   input: {

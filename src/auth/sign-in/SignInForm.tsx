@@ -8,7 +8,7 @@ import { KeyboardScrollView } from '@/platform/keyboard';
 import { isLandscape } from '@/shell/device/device';
 import { FormattedText } from '@/ui/FormattedText';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
-import { column } from '@/ui/layout/column';
+import { formColumn } from '@/ui/layout/columns';
 import { paddingHorizontal } from '@/ui/layout/insets';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
@@ -54,7 +54,7 @@ export function SignInForm({ titleId, otherId, onOther, busy, backgroundColor, c
 }
 
 const own = StyleSheet.create({
-  page: { ...column, paddingHorizontal: 8, paddingBottom: 24 },
+  page: { ...formColumn, paddingHorizontal: 8, paddingBottom: 24 },
   busy: { opacity: 0.6 },
   title: { marginVertical: 16, marginHorizontal: 8 },
   // The fields keep this room round themselves.

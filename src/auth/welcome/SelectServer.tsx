@@ -29,7 +29,7 @@ import { TelemetryRecorder } from '@/shell/reports/telemetry';
 import type { StoreState } from '@/store/state';
 import { RadioQuestion } from '@/ui/forms/RadioQuestion';
 import { Button } from '@/ui/kit/Button';
-import { column } from '@/ui/layout/column';
+import { formColumn } from '@/ui/layout/columns';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { isValidUrl } from '@/ui/links/urls';
 
@@ -143,7 +143,7 @@ export function SelectServer({ allowOtherServers }: { allowOtherServers?: boolea
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  footer: { ...column, paddingHorizontal: 16, paddingTop: 16, paddingBottom: 40 },
+  footer: { ...formColumn, paddingHorizontal: 16, paddingTop: 16, paddingBottom: 40 },
   regions: { marginBottom: 16 },
   // The regions keep the light theme's colours, so they need its page colour around them.
   card: { padding: 8, borderRadius: 8, backgroundColor: lightPage },

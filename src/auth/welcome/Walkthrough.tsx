@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
 import { Pager, VectorAnimation } from '@/platform/widgets';
 import { FormattedText } from '@/ui/FormattedText';
-import { column } from '@/ui/layout/column';
+import { formColumn } from '@/ui/layout/columns';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import companies from '../../../assets/animations/walkthrough-companies.json';
 import people from '../../../assets/animations/walkthrough-people.json';
@@ -115,7 +115,7 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   hidden: { opacity: 0 },
   bar: { height: 6, borderRadius: 3, alignSelf: 'stretch', marginHorizontal: 4, backgroundColor: colors.layoutDivider },
   activeBar: { backgroundColor: colors.secondaryDark },
-  texts: { ...column, paddingHorizontal: 16, paddingTop: 24 },
+  texts: { ...formColumn, paddingHorizontal: 16, paddingTop: 24 },
   title: {
     fontFamily: 'FiraSans-ExtraBold',
     fontWeight: '800',

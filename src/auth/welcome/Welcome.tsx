@@ -15,7 +15,7 @@ import { loadServerConfig } from '@/shell/root-actions';
 import { handleServerUrlChanged } from '@/shell/session/session';
 import { FormattedText } from '@/ui/FormattedText';
 import { Button } from '@/ui/kit/Button';
-import { column } from '@/ui/layout/column';
+import { formColumn } from '@/ui/layout/columns';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 
@@ -71,6 +71,6 @@ export function Welcome() {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  footer: { ...column, paddingHorizontal: 16, paddingTop: 16, paddingBottom: 40 },
+  footer: { ...formColumn, paddingHorizontal: 16, paddingTop: 16, paddingBottom: 40 },
   login: { textAlign: 'center', marginTop: 16 },
 });

@@ -2,7 +2,6 @@ import { useEffect, useRef, useState } from 'react';
 import { TextInput, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { TopicPicker, type TopicPickerHandle } from '@/board/add/TopicPicker';
-import { COLUMN } from '@/board/column';
 import { EventEmitter } from '@/common/events';
 import { LoginNotice } from '@/composer/ComposerNotices';
 import { useOwnText } from '@/composer/composer-text';
@@ -13,6 +12,7 @@ import { insets } from '@/platform/device';
 import { ComposerInput, KeyboardBar } from '@/platform/keyboard';
 import { popTopScreen } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
+import { readingColumn } from '@/ui/layout/columns';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { globalStylesWithTheme, Typography } from '@/ui/styles/global-styles';
 import { getKeyboardAppearanceFromTheme, makeStyleSheetFromTheme, useNavigatorStyles } from '@/ui/theme/theme';
@@ -72,7 +72,7 @@ export function BulletinAdd({ componentId }: { componentId: string }) {
         placeholder={titleHint}
         value={title}
         onChangeText={handleTitleChange}
-        style={[COLUMN, style.input, style.title]}
+        style={[readingColumn, style.input, style.title]}
       />
       <TextInput
         {...inputProps}
@@ -84,10 +84,10 @@ export function BulletinAdd({ componentId }: { componentId: string }) {
         value={composer.value}
         onChangeText={(next) => composer.handleTextChange(next)}
         onSelectionChange={composer.handlePostDraftSelectionChanged}
-        style={[COLUMN, style.input, style.body]}
+        style={[readingColumn, style.input, style.body]}
       />
       {/* The photo of the bulletin stands here, and above the bar the buttons to pick one. */}
-      <KeyboardBar style={[COLUMN, style.bar]}>
+      <KeyboardBar style={[readingColumn, style.bar]}>
         <TopicPicker
           ref={topic}
           onChange={(channel) => {

@@ -2,7 +2,6 @@ import { type ReactElement, type Ref, useCallback, useEffect, useImperativeHandl
 import type { FlatList, NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { BulletinPostCard, type BulletinPostCardProps } from '@/board/card/BulletinPostCard';
-import { COLUMN } from '@/board/column';
 import type { Dispatch } from '@/client/actions/types';
 import { EventEmitter } from '@/common/events';
 import { getPost } from '@/entities/posts/selectors';
@@ -15,6 +14,7 @@ import { useOpeningScroll } from '@/posts/list/useOpeningScroll';
 import { usePermalinks } from '@/posts/list/usePermalinks';
 import { refreshChannelWithRetry } from '@/shell/views/channel-posts';
 import type { StoreState } from '@/store/state';
+import { readingColumn } from '@/ui/layout/columns';
 import { List } from '@/ui/lists/List';
 
 export type BulletinPostListHandle = { scrollToBottom(): void; getItemCount(): number };
@@ -136,7 +136,7 @@ function Cards({
       initialNumToRender={15}
       maxToRenderPerBatch={16}
       removeClippedSubviews
-      contentContainerStyle={[COLUMN, { flexGrow: 1, backgroundColor: colors.layoutTop }]}
+      contentContainerStyle={[readingColumn, { flexGrow: 1, backgroundColor: colors.layoutTop }]}
       keyboardDismissMode="interactive"
       keyboardShouldPersistTaps="handled"
       maintainVisibleContentPosition={KEEP_POSITION}

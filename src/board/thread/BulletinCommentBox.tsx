@@ -1,7 +1,6 @@
 import { type Ref, useEffect, useImperativeHandle } from 'react';
 import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { COLUMN } from '@/board/column';
 import type { Dispatch } from '@/client/actions/types';
 import { ArchivedNotice, DeactivatedNotice, LoginNotice } from '@/composer/ComposerNotices';
 import { useDraft } from '@/composer/composer-text';
@@ -17,6 +16,7 @@ import { ComposerInput } from '@/platform/keyboard';
 import { resetToChannel } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
+import { readingColumn } from '@/ui/layout/columns';
 import { Typography } from '@/ui/styles/global-styles';
 import { getKeyboardAppearanceFromTheme, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
@@ -76,7 +76,7 @@ export function BulletinCommentBox({ rootId, channelId: givenId = '', ref }: Bul
   return (
     <View style={style.box}>
       {/* The files of the comment and the suggestions for what is being typed stand here. */}
-      <View style={[COLUMN, style.row]}>
+      <View style={[readingColumn, style.row]}>
         <ComposerInput
           ref={composer.input}
           testID="comment-input"

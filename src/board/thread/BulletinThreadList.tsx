@@ -2,11 +2,11 @@ import { useCallback, useEffect, useRef } from 'react';
 import { type FlatList, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { BulletinPostCard } from '@/board/card/BulletinPostCard';
-import { COLUMN } from '@/board/column';
 import { BulletinCommentCard } from '@/board/thread/BulletinCommentCard';
 import { EventEmitter } from '@/common/events';
 import { getTheme } from '@/entities/preferences/selectors';
 import { usePermalinks } from '@/posts/list/usePermalinks';
+import { readingColumn } from '@/ui/layout/columns';
 import { List } from '@/ui/lists/List';
 import { EmptyStatePlaceholder, PLACEHOLDER_TYPE } from '@/ui/placeholders/EmptyStatePlaceholder';
 
@@ -64,7 +64,7 @@ export function BulletinThreadList({ rootId, postIds, onReplyComment }: Bulletin
       initialNumToRender={15}
       maxToRenderPerBatch={16}
       removeClippedSubviews
-      contentContainerStyle={[COLUMN, { flexGrow: 1, justifyContent: 'flex-end', paddingTop: 32 }]}
+      contentContainerStyle={[readingColumn, { flexGrow: 1, justifyContent: 'flex-end', paddingTop: 32 }]}
       keyboardDismissMode="interactive"
       keyboardShouldPersistTaps="handled"
       maintainVisibleContentPosition={KEEP_POSITION}

@@ -4,22 +4,22 @@ import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
 import { RadioQuestion } from '@/ui/forms/RadioQuestion';
-import { Collections } from '@/ui/gallery/Collections';
-import { Controls } from '@/ui/gallery/Controls';
-import { Foundations } from '@/ui/gallery/Foundations';
-import { Pictures } from '@/ui/gallery/Pictures';
-import { type ThemeName, ThemePreview } from '@/ui/gallery/ThemePreview';
+import { Collections } from '@/ui/showroom/Collections';
+import { Controls } from '@/ui/showroom/Controls';
+import { Foundations } from '@/ui/showroom/Foundations';
+import { Pictures } from '@/ui/showroom/Pictures';
+import { type ThemeName, ThemePreview } from '@/ui/showroom/ThemePreview';
 
 const THEMES = { name: 'theme', title: '', choices: ['light', 'dark'] };
 
 /** Every piece of the kit in its states, for looking at them and for tests. Shows nothing to users. */
-export function Gallery({ theme: initialTheme = 'light' }: { theme?: ThemeName }) {
+export function Showroom({ theme: initialTheme = 'light' }: { theme?: ThemeName }) {
   const [theme, setTheme] = useState(initialTheme);
   if (!globalThis.BREVLO_CONFIG?.testing) return null;
   return (
     <ThemePreview theme={theme}>
       <BackgroundContainer>
-        <ScrollView testID="gallery" contentContainerStyle={{ paddingBottom: 48 }}>
+        <ScrollView testID="showroom" contentContainerStyle={{ paddingBottom: 48 }}>
           <ThemeChoice theme={theme} onChange={setTheme} />
           <Controls />
           <Collections />

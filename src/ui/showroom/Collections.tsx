@@ -6,7 +6,6 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { getUsers } from '@/entities/users/selectors';
 import { Text } from '@/platform/text';
 import { GestureRoot } from '@/platform/touch';
-import { Sample, Section } from '@/ui/gallery/Section';
 import { BUTTON_TYPE, Button } from '@/ui/kit/Button';
 import { ChannelListRow } from '@/ui/lists/ChannelListRow';
 import { OptionListRow } from '@/ui/lists/OptionListRow';
@@ -19,6 +18,7 @@ import { Loading } from '@/ui/placeholders/Loading';
 import { BottomSheet } from '@/ui/sheets/BottomSheet';
 import { SlideUpPanel, type SlideUpPanelHandle } from '@/ui/sheets/SlideUpPanel';
 import { SlideUpPanelItem } from '@/ui/sheets/SlideUpPanelItem';
+import { Sample, Section } from '@/ui/showroom/Section';
 
 const ROWS = {
   plain: {},
@@ -79,7 +79,7 @@ function Sheets() {
           id="mobile.action_menu.select"
           type={BUTTON_TYPE.SECONDARY}
           theme={theme}
-          testID="gallery-open-options"
+          testID="showroom-open-options"
           onPress={() =>
             BottomSheet.showBottomSheetWithOptions({ options: OPTIONS, cancelButtonIndex: 2 }, (index) =>
               setChosen(OPTIONS[index] ?? ''),
@@ -92,7 +92,7 @@ function Sheets() {
           id="referral.action.more"
           type={BUTTON_TYPE.SECONDARY}
           theme={theme}
-          testID="gallery-open-panel"
+          testID="showroom-open-panel"
           onPress={() => setIsOpen(true)}
         />
       </Sample>

@@ -7,7 +7,6 @@ import { getUsers } from '@/entities/users/selectors';
 import { Text } from '@/platform/text';
 import { EmojiRow } from '@/ui/emoji/EmojiRow';
 import { EmojiView } from '@/ui/emoji/EmojiView';
-import { Sample, Section } from '@/ui/gallery/Section';
 import { ChannelIcon } from '@/ui/images/ChannelIcon';
 import { FileAttachmentIcon } from '@/ui/images/FileAttachmentIcon';
 import { FileAttachmentImage } from '@/ui/images/FileAttachmentImage';
@@ -15,6 +14,7 @@ import { TeamIcon } from '@/ui/images/TeamIcon';
 import { ProfilePicture } from '@/ui/people/ProfilePicture';
 import { BotTag, GuestTag } from '@/ui/people/Tag';
 import { UserStatus } from '@/ui/people/UserStatus';
+import { Sample, Section } from '@/ui/showroom/Section';
 
 const STATUSES = ['online', 'away', 'dnd', 'offline', 'ooo'];
 const EXTENSIONS = ['mp3', 'js', 'png', 'zip', 'patch', 'pdf', 'pptx', 'xlsx', 'txt', 'mp4', 'docx'];

@@ -9,12 +9,12 @@ import { RadioQuestion } from '@/ui/forms/RadioQuestion';
 import { SearchBar } from '@/ui/forms/SearchBar';
 import { StepProgressBar } from '@/ui/forms/StepProgressBar';
 import { TextInputWithLocalizedPlaceholder } from '@/ui/forms/TextInputWithLocalizedPlaceholder';
-import { Sample, Section } from '@/ui/gallery/Section';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { BUTTON_TYPE, Button } from '@/ui/kit/Button';
 import { CheckMark } from '@/ui/kit/CheckMark';
 import { Divider } from '@/ui/kit/Divider';
 import { TextButton } from '@/ui/kit/TextButton';
+import { Sample, Section } from '@/ui/showroom/Section';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 import { Touchable } from '@/ui/touch/Touchable';
 
@@ -70,7 +70,7 @@ function Inputs() {
     <Touchable
       accessibilityLabel={isHidden ? 'Show password' : 'Hide password'}
       onPress={() => setIsHidden(!isHidden)}
-      testID="gallery-eye"
+      testID="showroom-eye"
     >
       <AmbrellIcon name={isHidden ? 'eye-reveal-regular' : 'eye-off-hide-regular'} style={styles.closeIcon} />
     </Touchable>

@@ -9,7 +9,7 @@ import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 export function Section({ title, children }: { title: string; children: ReactNode }) {
   const style = getStyleSheet(useSelector(getTheme));
   return (
-    <View style={style.section} testID={`gallery-${title.toLowerCase().replace(/\W+/g, '-')}`}>
+    <View style={style.section} testID={`showroom-${title.toLowerCase().replace(/\W+/g, '-')}`}>
       <Text accessibilityRole="header" style={style.title}>
         {title}
       </Text>

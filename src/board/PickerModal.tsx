@@ -7,8 +7,9 @@ import { Text } from '@/platform/text';
 import { dismissModal } from '@/shell/navigation/navigation';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { Divider } from '@/ui/kit/Divider';
+import { SheetHeader } from '@/ui/sheets/SheetHeader';
 import { SlideUpPanel } from '@/ui/sheets/SlideUpPanel';
-import { globalStylesWithTheme, Typography } from '@/ui/styles/global-styles';
+import { Typography } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
 
@@ -42,13 +43,7 @@ export function PickerModal({ values, title, titleId, onSelectItem }: PickerModa
       initialPosition={0.9}
       theme={theme}
       onRequestClose={() => void dismissModal()}
-      header={() => (
-        <View style={globalStylesWithTheme(theme).slideUpPanelHeaderContainer}>
-          <Text accessibilityRole="header" style={globalStylesWithTheme(theme).headerV2}>
-            {textOf(titleId, title)}
-          </Text>
-        </View>
-      )}
+      header={() => <SheetHeader title={textOf(titleId, title)} />}
     >
       <View style={{ paddingBottom: insets.bottom }}>
         {values.map((option) => (

@@ -4,13 +4,15 @@ import { useSelector } from 'react-redux';
 import { getFollowedTopics } from '@/board/add/topics';
 import type { ChannelRecord } from '@/client/records';
 import { getTheme } from '@/entities/preferences/selectors';
+import { useIntl } from '@/i18n/IntlProvider';
 import { insets } from '@/platform/device';
 import { Text } from '@/platform/text';
 import { dismissModal } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { ChannelIcon } from '@/ui/images/ChannelIcon';
+import { SheetHeader } from '@/ui/sheets/SheetHeader';
 import { SlideUpPanel, type SlideUpPanelHandle } from '@/ui/sheets/SlideUpPanel';
-import { globalStylesWithTheme, Typography } from '@/ui/styles/global-styles';
+import { Typography } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
 
@@ -21,6 +23,7 @@ const CHOICE_DELAY = 200;
 
 /** A sheet with the boards that a bulletin can go to. */
 export function TopicList({ onSelectChannel }: TopicListProps) {
+  const intl = useIntl();
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
   const { companyChannel, topics } = useSelector(getFollowedTopics);
@@ -32,6 +35,8 @@ export function TopicList({ onSelectChannel }: TopicListProps) {
     const { current: channel } = chosen;
     if (channel) setTimeout(() => onSelectChannel?.(channel), CHOICE_DELAY);
   };
+
+  const title = intl.formatMessage({ id: 'mobile.routes.select.topic', defaultMessage: 'Choose a Topic' });
 
   const renderTopic = (channel: ChannelRecord) => (
     <Touchable
@@ -67,16 +72,7 @@ export function TopicList({ onSelectChannel }: TopicListProps) {
       initialPosition={0.9}
       theme={theme}
       onRequestClose={() => void close()}
-      header={() => (
-        <View style={globalStylesWithTheme(theme).slideUpPanelHeaderContainer}>
-          <FormattedText
-            id="mobile.routes.select.topic"
-            defaultMessage="Choose a Topic"
-            accessibilityRole="header"
-            style={globalStylesWithTheme(theme).headerV2}
-          />
-        </View>
-      )}
+      header={() => <SheetHeader title={title} />}
     >
       <View style={{ paddingBottom: insets.bottom }}>
         {companyChannel && (

@@ -425,6 +425,9 @@ export type DraftFile = Partial<FileInfo> & {
   failed?: boolean;
 };
 
+/** Where something is being written: a channel, or with a root id one of its threads. */
+export type DraftPlace = { channelId: string; rootId?: string };
+
 export type DraftEntry = { draft: string; cursorPosition: number; files: DraftFile[] };
 
 export type ChannelViewState = {

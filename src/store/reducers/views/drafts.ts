@@ -5,12 +5,10 @@ import type { With } from '@/store/reducers/create';
 import { change, keep } from '@/store/reducers/lists';
 import { put } from '@/store/reducers/maps';
 import { assign } from '@/store/reducers/records';
-import type { DraftEntry, DraftFile } from '@/store/state';
+import type { DraftEntry, DraftFile, DraftPlace } from '@/store/state';
 
 type Drafts = Dict<DraftEntry>;
 
-/** Where the message is being written. Without a root id that is the channel itself. */
-type Place = { channelId: string; rootId?: string };
 type OneFile = With<{ clientId: string }>;
 
 export const emptyDraft: DraftEntry = { draft: '', cursorPosition: 0, files: [] };
@@ -28,10 +26,10 @@ export function openDraft(drafts: Drafts, key: string): Drafts {
 }
 
 /** The cases for attached files. `keyOf` answers nothing when the place belongs to the other kind of draft. */
-export function draftFiles(keyOf: (place: Place) => string | undefined) {
+export function draftFiles(keyOf: (place: DraftPlace) => string | undefined) {
   const files =
     <Action extends object>(next: (files: DraftFile[], action: With<Action>) => DraftFile[]) =>
-    (drafts: Drafts, action: With<Action & Place>): Drafts => {
+    (drafts: Drafts, action: With<Action & DraftPlace>): Drafts => {
       const key = keyOf(action);
       return key ? editDraft(drafts, key, { files: next(drafts[key]?.files ?? [], action) }) : drafts;
     };

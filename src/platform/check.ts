@@ -46,7 +46,11 @@ export type Modules = [
   Both<import('./keyboard/types').KeyboardModule, typeof import('./keyboard'), typeof import('./keyboard/index.web')>,
   Both<import('./webView/types').WebViewModule, typeof import('./webView'), typeof import('./webView/index.web')>,
   Both<import('./sharing/types').SharingModule, typeof import('./sharing'), typeof import('./sharing/index.web')>,
-  Both<import('./widgets/types').WidgetsModule, typeof import('./widgets'), typeof import('./widgets')>,
+  Both<
+    import('./widgets/types').VectorAnimationModule,
+    typeof import('./widgets/VectorAnimation'),
+    typeof import('./widgets/VectorAnimation.web')
+  >,
   Both<import('./pickers/types').PickersModule, typeof import('./pickers'), typeof import('./pickers/index.web')>,
   Both<
     import('./socialSignIn/types').SocialSignInModule,

@@ -1,6 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { useState } from 'react';
-import { CodeCellInput } from '.';
+import { CodeCellInput } from './CodeCellInput';
 
 test('takes the digits of a pasted text and tells once when all cells are filled', () => {
   const filled: string[] = [];

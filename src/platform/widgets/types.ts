@@ -166,17 +166,5 @@ export type CodeCellInputProps = {
   ref?: Ref<CodeCellInputHandle>;
 };
 
-export interface WidgetsModule {
-  readonly Slider: ComponentType<SliderProps>;
-  readonly ProgressRing: ComponentType<ProgressRingProps>;
-  readonly Gradient: ComponentType<GradientProps>;
-  readonly CalendarList: ComponentType<CalendarListProps>;
-  readonly Pager: ComponentType<PagerProps>;
-  ImagePager<T>(props: ImagePagerProps<T>): ReactElement | null;
-  TabView<R extends TabRoute>(props: TabViewProps<R>): ReactElement | null;
-  readonly StarRating: ComponentType<StarRatingProps>;
-  MasonryGrid<T extends MasonryImage>(props: MasonryGridProps<T>): ReactElement | null;
-  readonly DropdownBanner: ComponentType<DropdownBannerProps>;
-  readonly VectorAnimation: ComponentType<VectorAnimationProps>;
-  readonly CodeCellInput: ComponentType<CodeCellInputProps>;
-}
+/** Each widget is a module of its own, so that who wants one does not load the others. */
+export type VectorAnimationModule = { readonly VectorAnimation: ComponentType<VectorAnimationProps> };

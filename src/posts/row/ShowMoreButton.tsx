@@ -2,7 +2,7 @@ import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
 import { Text } from '@/platform/text';
-import { Gradient } from '@/platform/widgets';
+import { Gradient } from '@/platform/widgets/Gradient';
 import { FormattedText } from '@/ui/FormattedText';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
-import { DropdownBanner } from '@/platform/widgets';
+import { DropdownBanner } from '@/platform/widgets/DropdownBanner';
 import type { BannerType } from '@/platform/widgets/types';
 import { AlertHelper } from '@/ui/flash/alert-helper';
 

@@ -1,7 +1,7 @@
 /** The screens of this room by the names under which navigation opens them. */
 export const authScreens = {
-  SelectServer: async () => (await import('@/auth/welcome/SelectServer')).SelectServer,
-  Welcome: async () => (await import('@/auth/welcome/Welcome')).Welcome,
+  SelectServer: async () => (await import('@/auth/welcome/first-screens')).SelectServer,
+  Welcome: async () => (await import('@/auth/welcome/first-screens')).Welcome,
   CreateAccount: async () => (await import('@/auth/sign-up/CreateAccount')).CreateAccount,
   Login: async () => (await import('@/auth/sign-in/Login')).Login,
   LoginOptions: async () => (await import('@/auth/sign-in/LoginOptions')).LoginOptions,

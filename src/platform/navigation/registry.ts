@@ -1,5 +1,6 @@
 import { Listeners, PlatformError } from '../common';
 import { mergeOptions } from './options';
+import { fetchParts } from './parts';
 import type { BareComponent, LazyRegistrator, Options, ScreenComponent } from './types';
 
 type Registered = { component: ScreenComponent; options: Options };
@@ -46,7 +47,8 @@ export function requireComponent(name: string): Promise<void> | 'ready' | undefi
   const load = lazyRegistrator?.(name);
   if (!load) return undefined;
   const promise = load
-    .then(({ component, options }) => {
+    .then(async ({ component, options }) => {
+      await fetchParts();
       registered.set(name, { component, options: options ?? component.options ?? {} });
       registryChanged.emit();
     })

@@ -1,9 +1,11 @@
+import { File } from 'expo-file-system';
 import * as FileSystem from 'expo-file-system/legacy';
+import { ResultCode, startActivityAsync } from 'expo-intent-launcher';
 import * as MediaLibrary from 'expo-media-library/legacy';
-import { PlatformError } from '../common';
+import { callSafely, PlatformError } from '../common';
 import { toHeaderMap } from '../http/answer';
 import { withLogin } from '../http/session';
-import { checkedPath, fileName, safeFileName, toPath, withoutExtension } from './paths';
+import { checkedPath, fileName, safeFileName, toFileUrl, toPath, withoutExtension } from './paths';
 import { DEFAULT_TIMEOUT, isTextType, startTransfer } from './transfer';
 import type { Downloaded, DownloadOptions, Entry, SaveOptions, Transfer } from './types';
 
@@ -16,9 +18,8 @@ const documents = toPath(FileSystem.documentDirectory ?? '/documents/');
 export const cacheDir: string = toPath(FileSystem.cacheDirectory ?? '/cache/');
 export const downloadsDir: string = `${documents}/downloads`;
 
-function own(path: string): string {
-  return `file://${checkedPath(path, [cacheDir, documents])}`;
-}
+const ownPath = (path: string): string => checkedPath(path, [cacheDir, documents]);
+const own = (path: string): string => toFileUrl(ownPath(path));
 
 export async function exists(path: string): Promise<boolean> {
   return (await FileSystem.getInfoAsync(own(path))).exists;
@@ -39,15 +40,15 @@ export async function stat(path: string): Promise<{ size: number; filename: stri
 }
 
 export async function list(path: string): Promise<Entry[]> {
-  const folder = own(path);
-  if (!(await isDirectory(path))) return [];
-  const names = await FileSystem.readDirectoryAsync(folder);
+  const folder = ownPath(path);
+  if (!(await isDirectory(folder))) return [];
+  const names = await FileSystem.readDirectoryAsync(own(folder));
   return Promise.all(
     names.map(async (name): Promise<Entry> => {
-      const info = await FileSystem.getInfoAsync(`${folder}/${name}`);
+      const info = await FileSystem.getInfoAsync(own(`${folder}/${name}`));
       const isFolder = info.exists && info.isDirectory;
       return {
-        path: `${toPath(folder)}/${name}`,
+        path: `${folder}/${name}`,
         size: String(info.exists ? info.size : 0),
         type: isFolder ? 'directory' : 'file',
       };
@@ -60,7 +61,7 @@ export async function remove(path: string): Promise<void> {
 }
 
 async function prepareFolder(path: string): Promise<void> {
-  const target = toPath(own(path));
+  const target = ownPath(path);
   await mkdir(target.slice(0, target.lastIndexOf('/')));
 }
 
@@ -79,7 +80,7 @@ export async function readText(path: string): Promise<string> {
 }
 
 export async function findOtherExtension(path: string): Promise<string | null> {
-  const target = toPath(own(path));
+  const target = ownPath(path);
   const stem = withoutExtension(target);
   const entries = await list(target.slice(0, target.lastIndexOf('/')));
   const other = entries.find(
@@ -102,12 +103,12 @@ export async function localPath(uri: string): Promise<string | null> {
 }
 
 export async function toViewUrl(uri: string): Promise<string> {
-  return uri.startsWith('/') ? `file://${uri}` : uri;
+  return uri.startsWith('/') ? toFileUrl(uri) : uri;
 }
 
 export function download(options: DownloadOptions): Transfer<Downloaded> {
   return startTransfer(async (signal, progress) => {
-    const path = toPath(own(options.path));
+    const path = ownPath(options.path);
     const { url, headers, timeout = DEFAULT_TIMEOUT } = options;
     const partial = `${path}.part`;
     await prepareFolder(path);
@@ -144,26 +145,32 @@ export function download(options: DownloadOptions): Transfer<Downloaded> {
   });
 }
 
-let downloads: string | null = null;
+/** Lets the person choose the place, by default among the downloads, and answers its address. */
+async function askForPlace(name: string, type: string): Promise<string> {
+  const { resultCode, data } = await startActivityAsync('android.intent.action.CREATE_DOCUMENT', {
+    category: 'android.intent.category.OPENABLE',
+    type,
+    extra: { 'android.intent.extra.TITLE': name },
+  });
+  if (resultCode !== ResultCode.Success || !data) throw new PlatformError('cancelled');
+  return data;
+}
 
-/** Asks once for the phone's download folder, which the app may otherwise not write to. */
 export async function saveToDownloads({ from, name, mimeType }: SaveOptions): Promise<string> {
   if (/^https?:/i.test(from)) {
     const path = `${cacheDir}/saving/${Date.now()}`;
     await download({ url: from, path }).promise;
     return saveToDownloads({ from: path, name, mimeType }).finally(() => remove(path));
   }
-  const { StorageAccessFramework: shared } = FileSystem;
-  if (!downloads) {
-    const answer = await shared.requestDirectoryPermissionsAsync(shared.getUriForDirectoryInRoot('Download'));
-    if (!answer.granted) throw new PlatformError('denied', 'The download folder was not opened.');
-    downloads = answer.directoryUri;
+  const content = await new File(own(from)).bytes();
+  const place = new File(await askForPlace(safeFileName(name), mimeType ?? 'application/octet-stream'));
+  try {
+    place.write(content);
+  } catch {
+    callSafely(() => place.delete());
+    throw new PlatformError('refused', 'The file could not be written there.');
   }
-  const content = await FileSystem.readAsStringAsync(own(from), { encoding: 'base64' });
-  const safe = safeFileName(name);
-  const target = await shared.createFileAsync(downloads, safe, mimeType ?? 'application/octet-stream');
-  await shared.writeAsStringAsync(target, content, { encoding: 'base64' });
-  return target;
+  return place.uri;
 }
 
 export async function saveToPhotos(path: string, _kind: 'photo' | 'video'): Promise<string> {

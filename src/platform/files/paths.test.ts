@@ -1,4 +1,4 @@
-import { checkedPath, safeFileName, toPath } from './paths';
+import { checkedPath, safeFileName, toFileUrl, toPath } from './paths';
 
 test.each([
   ['../../etc/passwd', '_.._etc_passwd'],
@@ -24,4 +24,9 @@ test('all spellings of a path are one, and none leads out', () => {
   for (const path of ['/cache/../etc', '/cached/a', '/', 'cache/a', 'file:///etc/passwd']) {
     expect(() => checkedPath(path, ['/cache'])).toThrow('outside');
   }
+});
+
+test('a name with letters that mean something in an address still names its file', () => {
+  const path = '/cache/Documents/C# 100%? ажил.pdf';
+  expect(decodeURIComponent(new URL(toFileUrl(path)).pathname)).toBe(path);
 });

@@ -6,6 +6,11 @@ export function toPath(path: string): string {
   return bare.length > 1 ? bare.replace(/\/+$/, '') : bare;
 }
 
+/** The address of a path. The phone reads it as one of the web, where "#", "?" and "%" have a meaning. */
+export function toFileUrl(path: string): string {
+  return `file://${encodeURI(toPath(path)).replace(/[?#]/g, encodeURIComponent)}`;
+}
+
 /** The bare path, refused when it leads out of these folders. */
 export function checkedPath(path: string, roots: string[]): string {
   const bare = toPath(path);

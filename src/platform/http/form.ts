@@ -16,8 +16,5 @@ function toBody(form: FormParts): FormData {
 }
 
 export const postForm: FormSender = async ({ form, ...request }) =>
-  sendForm({
-    ...request,
-    body: toBody(form),
-    contentType: `multipart/form-data; boundary=${form.getBoundary()}`,
-  });
+  // The phone chooses the text between the parts itself and adds it to this type.
+  sendForm({ ...request, body: toBody(form), contentType: 'multipart/form-data' });

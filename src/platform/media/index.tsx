@@ -2,6 +2,7 @@ import { createAudioPlayer } from 'expo-audio';
 import { useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { WebView } from 'react-native-webview';
+import { toFileUrl } from '../files/paths';
 import { originOf } from '../http/session';
 import { playerPage, readEvent, seekScript, showScript } from './page';
 import type { VideoPlayerProps } from './types';
@@ -14,7 +15,7 @@ export function VideoPlayer(props: VideoPlayerProps) {
   const { source, paused = false, volume = 1, muted = false, resizeMode: fit = 'contain', style, testID, ref } = props;
   const page = useRef<WebView>(null);
   const [isReady, setReady] = useState(false);
-  const url = source.startsWith('/') ? `file://${source}` : source;
+  const url = source.startsWith('/') ? toFileUrl(source) : source;
   const origin = /^https?:/i.test(url) ? originOf(url) : null;
 
   useEffect(() => {

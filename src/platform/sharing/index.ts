@@ -3,7 +3,7 @@ import * as FileSystem from 'expo-file-system/legacy';
 import { startActivityAsync } from 'expo-intent-launcher';
 import { Share } from 'react-native';
 import { PlatformError } from '../common';
-import { toPath } from '../files/paths';
+import { toFileUrl } from '../files/paths';
 import type { OpenDocumentOptions } from './types';
 
 export type * from './types';
@@ -21,7 +21,7 @@ export async function share({ message, url }: { message?: string; url?: string }
 }
 
 export async function openDocument({ path, type, onClose }: OpenDocumentOptions): Promise<void> {
-  const data = await FileSystem.getContentUriAsync(`file://${toPath(path)}`);
+  const data = await FileSystem.getContentUriAsync(toFileUrl(path));
   // Without a MIME type the system takes the one that belongs to the file's extension.
   const mimeType = type?.includes('/') ? type : undefined;
   const viewer = startActivityAsync('android.intent.action.VIEW', { data, type: mimeType, flags: MAY_READ });

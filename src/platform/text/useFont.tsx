@@ -2,9 +2,6 @@ import { createContext, type ReactNode, useContext } from 'react';
 import { Platform, type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import { type FontStyle, fontFace, inheritFont } from './font';
 
-// Until the font has come the browser would take one with serifs.
-const fallback = Platform.OS === 'web' ? ', sans-serif' : '';
-
 const OuterFont = createContext<FontStyle | null>(null);
 
 /** The style with its face, and the children, told of the font when there may be runs among them. */
@@ -13,10 +10,18 @@ export function useFont(style: StyleProp<TextStyle>, children: ReactNode): [Styl
   const own = StyleSheet.flatten(style) ?? {};
   const font = inheritFont(outer, own);
   const inherits = outer !== null && !own.fontFamily && !own.fontWeight && !own.fontStyle;
-  const face = inherits ? undefined : fontFace(font);
+  const drawn = inherits ? undefined : toDrawnFont(fontFace(font), font.fontFamily);
   const plain = children === undefined || typeof children === 'string' || typeof children === 'number';
   return [
-    face ? [style, { fontFamily: face + fallback }] : style,
+    drawn ? [style, drawn] : style,
     plain ? children : <OuterFont.Provider value={font}>{children}</OuterFont.Provider>,
   ];
+}
+
+function toDrawnFont(face: string | undefined, family: string | undefined): TextStyle | undefined {
+  // Until the font has come the browser would take one with serifs.
+  if (Platform.OS === 'web') return face ? { fontFamily: `${face}, sans-serif` } : undefined;
+  const file = face ?? family;
+  // For a bold or slanted text the phone looks for a further file, finds none and draws in a font of its own.
+  return file?.includes('-') ? { fontFamily: file, fontWeight: 'normal', fontStyle: 'normal' } : undefined;
 }

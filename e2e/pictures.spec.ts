@@ -1,5 +1,7 @@
+import { sid } from '../server/ids';
+import texts from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
-import { signIn } from './helpers';
+import { openChannel, signIn } from './helpers';
 
 test('a picture is fetched once for all who show it, and a chosen one stays until it is on the server', async ({
   app,
@@ -28,4 +30,33 @@ test('a picture is fetched once for all who show it, and a chosen one stays unti
   await expect.poll(pending).toBe('');
   expect(ownPictures()).toHaveLength(2);
   expect(new Set(asked).size).toBe(asked.length);
+});
+
+test('pictures that could not be had come with the connection, those of other sites at once', async ({
+  app,
+  server,
+}) => {
+  const picture = { contentType: 'image/gif', body: Buffer.from('R0lGODlhAQABAAAAACwAAAAAAQABAAA=', 'base64') };
+  // No header allows the page to read it.
+  await app.route('http://pictures.example/**', (route) => route.fulfill(picture));
+  await server.as('ben', 'POST', '/posts', {
+    channel_id: sid('chan', 'commons random'),
+    message: '![harbour](http://pictures.example/harbour.gif)',
+  });
+  const profiles = /\/api\/v4\/users\/\w+\/image/;
+  await app.route(profiles, (route) => route.abort());
+  await signIn(app);
+  await openChannel(app, 'Random');
+  await expect(app.locator('img[src="http://pictures.example/harbour.gif"]').first()).toBeAttached();
+
+  await app.evaluate(() => globalThis.platformTesting?.navigation?.open('Showroom', {}));
+  const people = app.getByTestId('showroom-people');
+  const faces = people.locator('img[src^="blob:"]');
+  await expect(people).toBeVisible();
+  await expect(faces).toHaveCount(0);
+  await app.context().setOffline(true);
+  await expect(app.getByText(texts['mobile.offlineIndicator.offline']).first()).toBeAttached();
+  await app.unroute(profiles);
+  await app.context().setOffline(false);
+  await expect(faces.first()).toBeAttached();
 });

@@ -1,7 +1,10 @@
 import { memo } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/IntlProvider';
+import { fetchEarly } from '@/platform/image';
 import { Touchable } from '@/ui/touch/Touchable';
+
+const SEND = fetchEarly(require('../../../assets/images/send_icon.png'));
 
 export type SendButtonProps = { handleSendMessage: () => void; disabled: boolean };
 
@@ -16,7 +19,7 @@ export const SendButton = memo(function SendButton({ handleSendMessage, disabled
       style={styles.place}
     >
       <View style={[styles.circle, disabled && styles.disabled]}>
-        <Image source={require('../../../assets/images/send_icon.png')} resizeMode="contain" style={styles.picture} />
+        <Image source={SEND} resizeMode="contain" style={styles.picture} />
       </View>
     </Touchable>
   );

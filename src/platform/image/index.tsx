@@ -1,10 +1,12 @@
 import { Image, type ImageContentFit } from 'expo-image';
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { sessionHeaders, withoutSession } from '../http/session';
+import { useAttempt } from './retry';
 import { splitStyle } from './style';
 import type { CachedImageProps, ImageSource } from './types';
 
+export { retryPictures, useAttempt } from './retry';
 export type * from './types';
 
 const FITS: Record<NonNullable<CachedImageProps['resizeMode']>, ImageContentFit> = {
@@ -27,18 +29,25 @@ export function CachedImage(props: CachedImageProps) {
   // By address: callers make a new source object at each redraw.
   const sourceKey = typeof source === 'object' ? source?.uri : source;
   const reported = useRef<string | number | undefined>(undefined);
+  const [failed, setFailed] = useState<string | number>();
+  const attempt = useAttempt(failed !== undefined && failed === sourceKey);
   const size = typeof source === 'object' && source ? { width: source.width, height: source.height } : null;
   return (
     <View ref={ref} testID={testID} accessibilityLabel={accessibilityLabel} style={[styles.frame, size, view]}>
       <Image
+        key={attempt}
         source={withSession(source)}
         placeholder={placeholder}
         contentFit={FITS[resizeMode ?? 'cover']}
         placeholderContentFit={FITS[resizeMode ?? 'cover']}
         blurRadius={blurRadius}
         tintColor={tintColor}
-        onLoad={({ source: loaded }) => onLoad?.({ width: loaded.width, height: loaded.height })}
+        onLoad={({ source: loaded }) => {
+          setFailed(undefined);
+          onLoad?.({ width: loaded.width, height: loaded.height });
+        }}
         onError={({ error }) => {
+          setFailed(sourceKey);
           if (reported.current === sourceKey) return;
           reported.current = sourceKey;
           onError?.(error);
@@ -62,5 +71,8 @@ export function preload(sources: { uri: string; headers?: Record<string, string>
     Image.prefetch(uri, { headers: { ...sessionHeaders(uri), ...withoutSession(uri, headers) } }).catch(() => {});
   }
 }
+
+/** The phone has them all. */
+export const fetchEarly = (picture: number): number => picture;
 
 const styles = StyleSheet.create({ frame: { overflow: 'hidden' } });

@@ -1,15 +1,23 @@
+import { Asset } from 'expo-asset';
 import { useEffect, useRef, useState } from 'react';
 import { Animated, Image, StyleSheet, View } from 'react-native';
 import { isPlain, keyOf, readyUrl, release, take } from './cache.web';
+import { useAttempt } from './retry';
 import { splitStyle } from './style';
 import type { CachedImageProps, ImageSource } from './types';
 
+export { retryPictures, useAttempt } from './retry';
 export type * from './types';
 
 type Shown = { key: string; url: string | null };
+type Failed = { sourceKey: string | number; attempt: number };
 
 /** The address that the browser can show, or null while it is fetched and after a failure. */
-function useUrl(source: ImageSource | null | undefined, onFailure: (error: unknown) => void): string | null {
+function useUrl(
+  source: ImageSource | null | undefined,
+  attempt: number,
+  onFailure: (error: unknown) => void,
+): string | null {
   const remote = typeof source === 'object' ? source : null;
   const uri = remote?.uri ?? '';
   const headerText = remote?.headers ? JSON.stringify(remote.headers) : '';
@@ -22,6 +30,7 @@ function useUrl(source: ImageSource | null | undefined, onFailure: (error: unkno
     fail.current = onFailure;
   });
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each attempt asks anew
   useEffect(() => {
     if (plain) return;
     const own: Record<string, string> | undefined = headerText ? JSON.parse(headerText) : undefined;
@@ -38,7 +47,7 @@ function useUrl(source: ImageSource | null | undefined, onFailure: (error: unkno
       left = true;
       release(uri, own);
     };
-  }, [plain, uri, headerText, key]);
+  }, [plain, uri, headerText, key, attempt]);
 
   if (plain) return uri || null;
   return shown.key === key ? shown.url : readyUrl(key);
@@ -47,24 +56,26 @@ function useUrl(source: ImageSource | null | undefined, onFailure: (error: unkno
 export function CachedImage(props: CachedImageProps) {
   const { source, onLoad, onError, blurRadius, placeholder, children, testID, accessibilityLabel, ref } = props;
   const { view, resizeMode, tintColor } = splitStyle(props);
-  const [failed, setFailed] = useState<ImageSource | null>(null);
+  const [failed, setFailed] = useState<Failed | null>(null);
   const [drawnUrl, setDrawnUrl] = useState<string | null>(null);
   const sourceKey = typeof source === 'object' && source ? (source.uri ?? '') : (source ?? '');
-  const failedKey = typeof failed === 'object' && failed ? (failed.uri ?? '') : failed;
-  const hasFailed = failedKey === sourceKey;
+  const isMissing = failed?.sourceKey === sourceKey;
+  const attempt = useAttempt(isMissing);
+  const hasFailed = isMissing && failed.attempt === attempt;
 
   function handleFailure(error: unknown) {
     if (hasFailed || !source) return;
-    setFailed(source);
-    onError?.(error);
+    setFailed({ sourceKey, attempt });
+    if (!isMissing) onError?.(error);
   }
 
-  const url = useUrl(source, handleFailure);
+  const url = useUrl(source, attempt, handleFailure);
   const size = typeof source === 'object' && source ? { width: source.width, height: source.height } : null;
   const picture = typeof source === 'number' ? source : url ? { uri: url } : null;
 
   function handleLoad() {
     setDrawnUrl(url);
+    setFailed(null);
     if (!onLoad || !url) return;
     Image.getSize(
       url,
@@ -118,6 +129,19 @@ export function preload(sources: { uri: string; headers?: Record<string, string>
         .then(() => release(uri, headers));
     }
   }
+}
+
+// Held on to, so that the browser keeps them.
+const early: HTMLImageElement[] = [];
+
+export function fetchEarly(picture: number): number {
+  const { uri } = Asset.fromModule(picture);
+  if (uri) {
+    const element = new window.Image();
+    element.src = uri;
+    early.push(element);
+  }
+  return picture;
 }
 
 const styles = StyleSheet.create({

@@ -35,4 +35,10 @@ export interface ImageModule {
   /** Rejects for a picture that cannot be read. */
   getSize(uri: string): Promise<{ width: number; height: number }>;
   preload(sources: { uri: string; headers?: Record<string, string> }[]): void;
+  /** Fetches a bundled picture together with the code that draws it, so that it shows without a connection too. */
+  fetchEarly(picture: number): number;
+  /** Asks again for every picture that could not be had. To be called when the connection is back. */
+  retryPictures(): void;
+  /** Counts how often a missing picture is to be asked for again; whoever loads it does so at each new number. */
+  useAttempt(isMissing: boolean): number;
 }

@@ -2,15 +2,16 @@ import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
+import { fetchEarly } from '@/platform/image';
 import { DropdownBanner } from '@/platform/widgets/DropdownBanner';
 import type { BannerType } from '@/platform/widgets/types';
 import { AlertHelper } from '@/ui/flash/alert-helper';
 
 const ICONS = {
-  info: require('../../../assets/images/flash_message_icon/info.png'),
-  warn: require('../../../assets/images/flash_message_icon/alert-triangle.png'),
-  error: require('../../../assets/images/flash_message_icon/alert-circle.png'),
-  success: require('../../../assets/images/flash_message_icon/checkmark-circle.png'),
+  info: fetchEarly(require('../../../assets/images/flash_message_icon/info.png')),
+  warn: fetchEarly(require('../../../assets/images/flash_message_icon/alert-triangle.png')),
+  error: fetchEarly(require('../../../assets/images/flash_message_icon/alert-circle.png')),
+  success: fetchEarly(require('../../../assets/images/flash_message_icon/checkmark-circle.png')),
 };
 
 export type DropdownAlertProps = {

@@ -2,7 +2,7 @@ import { type ReactNode, type Ref, useEffect, useState } from 'react';
 import { Image, type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
-import { CachedImage, type CachedImageProps, type ImageSource } from '@/platform/image';
+import { CachedImage, type CachedImageProps, type ImageSource, useAttempt } from '@/platform/image';
 import { ImageCache } from '@/ui/images/image-cache';
 import { changeOpacity } from '@/ui/theme/theme';
 
@@ -31,14 +31,19 @@ export type ProgressiveImageProps = {
 function useVersions({ thumbnailUri, imageUri, filename }: ProgressiveImageProps) {
   const [thumb, setThumb] = useState<string | null>(null);
   const [full, setFull] = useState<string | null>(null);
+  const [isMissing, setIsMissing] = useState(false);
+  const attempt = useAttempt(isMissing);
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each attempt asks anew
   useEffect(() => {
     let isWanted = true;
     let timer: ReturnType<typeof setTimeout> | undefined;
 
     async function loadFull() {
       const uri = imageUri ? await ImageCache.cache(filename, imageUri) : null;
-      if (isWanted) setFull(uri);
+      if (!isWanted) return;
+      setFull(uri);
+      setIsMissing(Boolean(imageUri) && !uri);
     }
 
     async function load(small: string) {
@@ -54,7 +59,7 @@ function useVersions({ thumbnailUri, imageUri, filename }: ProgressiveImageProps
       isWanted = false;
       clearTimeout(timer);
     };
-  }, [thumbnailUri, imageUri, filename]);
+  }, [thumbnailUri, imageUri, filename, attempt]);
 
   return { thumb, full };
 }

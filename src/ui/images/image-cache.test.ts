@@ -1,3 +1,4 @@
+import { Client4 } from '@/client/client4';
 import { exists } from '@/platform/files';
 import { hashCode, ImageCache } from '@/ui/images/image-cache';
 
@@ -24,6 +25,7 @@ jest.mock('@/platform/files', () => {
 });
 
 beforeEach(() => {
+  Client4.setUrl('https://pictures.example');
   mockAnswers.clear();
   mockAsked.length = 0;
 });
@@ -80,7 +82,8 @@ test('a failure and a text in place of a picture give null and are tried again',
   expect(await ImageCache.cache('', url)).toMatch(/^file:\/\//);
 });
 
-test('what is not on the web is not fetched', async () => {
+test('what is not on the web, or lies on another site, is not fetched', async () => {
+  expect(await ImageCache.cache('', 'https://elsewhere.example/a.png')).toBe('https://elsewhere.example/a.png');
   expect(await ImageCache.cache('', 'content://picked/1')).toBe('content://picked/1');
   expect(await ImageCache.cache('', '/cache/picked.png')).toBe('/cache/picked.png');
   expect(mockAsked).toEqual([]);

@@ -1,6 +1,8 @@
+import { Client4 } from '@/client/client4';
 import { DeviceTypes } from '@/client/constants/device';
 import { download, exists, findOtherExtension, move, remove } from '@/platform/files';
 import { getExtensionFromContentDisposition, getExtensionFromMime } from '@/shell/views/mime-types';
+import { inBrowser } from '@/ui/touch/environment';
 
 const TIMEOUT = 10000;
 const EXTENSION = /\.[a-z0-9]{1,12}$/i;
@@ -65,6 +67,9 @@ async function load(fileName: string | null | undefined, key: string): Promise<s
   }
 }
 
+/** Other sites seldom let a page read their pictures, while the browser shows them by their addresses. */
+const canBeKept = (url: string): boolean => /^https?:/i.test(url) && (!inBrowser || Client4.isServerUrl(url));
+
 const running = new Map<string, Promise<string | null>>();
 
 function normalise(uri: string): string {
@@ -77,7 +82,7 @@ function normalise(uri: string): string {
 
 /**
  * Keeps what lies on the web in a file of the device and gives the file's address, or null when it could not be had.
- * An address that is not on the web comes back as it is. Everybody who asks during a download gets its outcome.
+ * An address that cannot be kept comes back as it is. Everybody who asks during a download gets its outcome.
  */
 async function cache(
   fileName: string | null | undefined,
@@ -86,7 +91,7 @@ async function cache(
 ): Promise<string | null> {
   const key = normalise(uri);
   let result: string | null = key;
-  if (/^https?:/i.test(key)) {
+  if (canBeKept(key)) {
     const shared = running.get(key) ?? load(fileName, key).finally(() => running.delete(key));
     running.set(key, shared);
     result = await shared;

@@ -7,7 +7,7 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { isDarkTheme } from '@/entities/preferences/theme';
 import { getCurrentUserId, getStatusForUserId, getUser } from '@/entities/users/selectors';
 import { getStatusesByIdsBatchedDebounced } from '@/entities/users/statuses';
-import { CachedImage } from '@/platform/image';
+import { CachedImage, fetchEarly } from '@/platform/image';
 import { getProfileImageUri } from '@/shell/views/selectors';
 import type { StoreState } from '@/store/state';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
@@ -17,8 +17,8 @@ import { usePicture } from '@/ui/people/usePicture';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
 const PLACEHOLDERS = {
-  dark: require('../../../assets/images/avatar-placeholder-darkmode.png'),
-  light: require('../../../assets/images/avatar-placeholder-lightmode.png'),
+  dark: fetchEarly(require('../../../assets/images/avatar-placeholder-darkmode.png')),
+  light: fetchEarly(require('../../../assets/images/avatar-placeholder-lightmode.png')),
 };
 const BLOCKED = require('../../../assets/images/block_user.png');
 /** Room for the badge to stand out. */

@@ -43,7 +43,8 @@ export function usePicture(sources: Sources, onServerPicture: () => void): strin
         onServerPicture();
       },
       () => {
-        if (last.current.serverUrl === serverUrl && !last.current.pending) setShown('');
+        // Whoever draws it shows the placeholder, and tries again when the connection is back.
+        if (last.current.serverUrl === serverUrl && !last.current.pending) setShown(serverUrl);
       },
     );
   });

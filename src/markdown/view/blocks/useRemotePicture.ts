@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { ImageDimensions } from '@/client/records';
-import { getSize } from '@/platform/image';
+import { getSize, useAttempt } from '@/platform/image';
 import { ImageCache } from '@/ui/images/image-cache';
 
 interface Loaded {
@@ -15,7 +15,9 @@ interface Loaded {
 export function useRemotePicture(source: string, metadata?: ImageDimensions) {
   const [loaded, setLoaded] = useState<Loaded>();
   const isSizeKnown = Boolean(metadata?.width);
+  const attempt = useAttempt(loaded !== undefined && (loaded.failed || !loaded.uri));
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each attempt asks anew
   useEffect(() => {
     let isWanted = true;
 
@@ -38,7 +40,7 @@ export function useRemotePicture(source: string, metadata?: ImageDimensions) {
     return () => {
       isWanted = false;
     };
-  }, [source, isSizeKnown]);
+  }, [source, isSizeKnown, attempt]);
 
   const current = loaded?.source === source ? loaded : undefined;
   return {

@@ -7,6 +7,7 @@ import { createIntl } from '@/i18n/IntlProvider';
 import { alert } from '@/platform/alert';
 import { Listeners } from '@/platform/common';
 import { isConnected, onChange } from '@/platform/connectivity';
+import { retryPictures } from '@/platform/image';
 import { connection } from '@/shell/device/device-actions';
 import { getCurrentLocale } from '@/shell/device/locale';
 import { PushNotifications } from '@/shell/device/push-notifications';
@@ -60,6 +61,7 @@ class ConnectionController {
     this.isNoticeShown = isShown;
     this.noticeChanges.emit();
     if (isShown) this.store?.dispatch(setCurrentUserStatusOffline());
+    else retryPictures();
   }
 
   // --- What the app does

@@ -163,6 +163,7 @@ export const createChannel = (
 ): Thunk<ChannelRecord> =>
   request({
     call: () => Client4.createChannel(channel, image, password),
+    onRequest: ChannelTypes.CREATE_CHANNEL_REQUEST,
     store: (created, getState) => {
       const { channels, myMembers } = getState().entities.channels;
       const member = newMembership(created, userId, General.CHANNEL_USER_ROLE, General.CHANNEL_ADMIN_ROLE);

@@ -20,10 +20,19 @@ const isJoined = (state: StoreState, channel: ChannelRecord): boolean =>
 const channelsOf = (state: StoreState, teamId: string): ChannelRecord[] =>
   Object.values(state.entities.channels.channels).filter((channel) => channel.team_id === teamId);
 
-/** Replaces the memberships that the user had in a team before the request; whoever joined since stays a member. */
-const receivedMyMembers = (members: ChannelMembership[], before: StoreState, teamId: string): StoreAction => ({
+/** Whether the user left the channel while the answer was on its way. */
+const isLeft = (before: StoreState, now: StoreState, id: string): boolean =>
+  Boolean(getMyChannelMemberships(before)[id]) && !getMyChannelMemberships(now)[id];
+
+/** Replaces the memberships that the user had in a team before the request; what they joined or left since holds. */
+const receivedMyMembers = (
+  members: ChannelMembership[],
+  before: StoreState,
+  now: StoreState,
+  teamId: string,
+): StoreAction => ({
   type: ChannelTypes.RECEIVED_MY_CHANNEL_MEMBERS,
-  data: members,
+  data: members.filter((member) => !isLeft(before, now, member.channel_id)),
   remove: channelsOf(before, teamId).flatMap((channel) => (isJoined(before, channel) ? [channel.id] : [])),
   currentUserId: getCurrentUserId(before),
 });
@@ -45,13 +54,14 @@ export const fetchMyChannelsAndMembers =
         store: ([channels, members, joinable]) => {
           const now = getState();
           const listed = new Set(channels.map(({ id }) => id));
+          const kept = channels.filter(({ id, type }) => type !== General.PRIVATE_CHANNEL || !isLeft(before, now, id));
           const joined = channelsOf(now, teamId).filter(
             (channel) => !listed.has(channel.id) && isJoined(now, channel) && !isJoined(before, channel),
           );
           return [
-            { type: ChannelTypes.RECEIVED_CHANNELS, teamId, data: [...channels, ...joined], sync: true },
+            { type: ChannelTypes.RECEIVED_CHANNELS, teamId, data: [...kept, ...joined], sync: true },
             { type: ChannelTypes.CHANNELS_SUCCESS },
-            receivedMyMembers(members, before, teamId),
+            receivedMyMembers(members, before, now, teamId),
             { type: ChannelTypes.RECEIVED_JOINABLE_CHANNELS_LIST, data: joinable },
           ];
         },
@@ -69,7 +79,7 @@ export const getMyChannelMembers =
     return dispatch(
       request({
         call: () => Client4.getMyChannelMembers(teamId),
-        store: (members) => receivedMyMembers(members, before, teamId),
+        store: (members) => receivedMyMembers(members, before, getState(), teamId),
         afterwards: (members) => dispatch(loadRolesOf(...members)),
       }),
     );

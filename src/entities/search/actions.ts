@@ -21,8 +21,9 @@ export const getMissingChannelsFromPosts =
   (posts: Posts): ((dispatch: Dispatch, getState: GetState) => Promise<ThunkResult[]>) =>
   (dispatch, getState) => {
     const { channels, myMembers, membersInChannel } = getState().entities.channels;
+    const channelIds = new Set(Object.values(posts ?? {}).map((post) => post.channel_id));
     return Promise.all(
-      Object.values(posts ?? {}).flatMap(({ channel_id: id }): Promise<ThunkResult>[] => [
+      [...channelIds].flatMap((id): Promise<ThunkResult>[] => [
         ...(channels[id] && myMembers[id] ? [] : [dispatch(getChannelAndMyMember(id))]),
         ...(membersInChannel[id] ? [] : [dispatch(getChannelMembers(id))]),
       ]),
@@ -30,16 +31,15 @@ export const getMissingChannelsFromPosts =
   };
 
 /** Everything that the posts need to be drawn, so that a list appears whole. */
-const loadNeeds = ({ posts }: OrderedPosts, dispatch: Dispatch, getState: GetState): Promise<unknown> =>
-  Promise.all([
-    getProfilesAndStatusesForPosts(posts, dispatch, getState),
-    dispatch(getMissingChannelsFromPosts(posts)),
-  ]);
+const loadNeeds = ({ posts }: OrderedPosts, dispatch: Dispatch): Promise<unknown> =>
+  Promise.all([getProfilesAndStatusesForPosts(posts, dispatch), dispatch(getMissingChannelsFromPosts(posts))]);
 
 type Search<T> = {
   call: (getState: GetState) => Promise<T>;
   /** Puts the result where the screen looks for it. */
   show: (result: T) => StoreAction;
+  /** False once something else is to stand there. */
+  isWanted?: () => boolean;
   onRequest?: string;
   onSuccess: string;
   onFailure: string;
@@ -47,46 +47,51 @@ type Search<T> = {
 };
 
 const findPosts =
-  <T extends OrderedPosts>({ call, show, onSuccess, ...steps }: Search<T>): Thunk<T> =>
+  <T extends OrderedPosts>({ call, show, isWanted = () => true, onSuccess, ...steps }: Search<T>): Thunk<T> =>
   (dispatch, getState) =>
     dispatch(
       request({
         ...steps,
         call: async () => {
           const result = await call(getState);
-          await loadNeeds(result, dispatch, getState);
+          await loadNeeds(result, dispatch);
           return result;
         },
-        store: (result) => [show(result), receivedPosts(result), { type: onSuccess }],
+        store: (result) => [...(isWanted() ? [show(result)] : []), receivedPosts(result), { type: onSuccess }],
       }),
     );
 
 // --- Search by words ---
 
-/** The search whose result the screen waits for; null after the results were cleared. */
-let current: SearchParams | null = null;
+type WordSearch = { isFirstPage: boolean; isLoading: boolean };
+
+/** The newest search by words; null after the results were cleared. */
+let current: WordSearch | null = null;
+/** The load that fills the list of results, be it a search or the recent mentions. */
+let filling: object | null = null;
 
 export const searchPostsWithParams =
   (teamId: string, params: SearchParams): Thunk<SearchedPosts> =>
   async (dispatch, getState) => {
     const isGettingMore = (params.page ?? 0) > 0;
     dispatch({ type: SearchTypes.SEARCH_POSTS_REQUEST, isGettingMore });
-    const search = { ...params };
+    const search: WordSearch = { isFirstPage: !isGettingMore, isLoading: true };
     current = search;
+    filling = search;
     /** A late answer must not replace that of a newer search, nor end the waiting for it. */
     const isReplaced = () => current !== null && current !== search;
 
-    return dispatch(
+    const outcome = await dispatch(
       request({
         call: async () => {
           const result = await Client4.searchPostsWithParams(teamId, params);
-          await loadNeeds(result, dispatch, getState);
+          await loadNeeds(result, dispatch);
           return result;
         },
         store: (result) => {
           if (isReplaced()) return receivedPosts(result);
           const success = { type: SearchTypes.SEARCH_POSTS_SUCCESS };
-          if (!current) return [receivedPosts(result), success];
+          if (filling !== search) return [receivedPosts(result), success];
           const isEnd = params.per_page !== undefined && result.order.length < params.per_page;
           return [
             { type: SearchTypes.RECEIVED_SEARCH_POSTS, data: result, isGettingMore },
@@ -100,6 +105,8 @@ export const searchPostsWithParams =
           failRequest(thrown, dispatch, getState, isReplaced() ? undefined : SearchTypes.SEARCH_POSTS_FAILURE),
       }),
     );
+    search.isLoading = false;
+    return outcome;
   };
 
 export const searchPosts = (teamId: string, terms: string, isOrSearch: boolean, includeDeletedChannels: boolean) =>
@@ -113,6 +120,8 @@ export const searchPosts = (teamId: string, terms: string, isOrSearch: boolean, 
 
 /** The next page of the current team's search, as long as there is one. */
 export const getMorePostsForSearch = (): Thunk<SearchedPosts | true> => async (dispatch, getState) => {
+  // The stored search is still the one before.
+  if (current?.isFirstPage && current.isLoading) return { data: true };
   const teamId = getCurrentTeamId(getState());
   const search = getState().entities.search.current[teamId];
   if (!search || search.isEnd) return { data: true };
@@ -122,6 +131,7 @@ export const getMorePostsForSearch = (): Thunk<SearchedPosts | true> => async (d
 
 export const clearSearch = (): Thunk<true> => async (dispatch) => {
   current = null;
+  filling = null;
   return dispatch(storing({ type: SearchTypes.REMOVE_SEARCH_POSTS }));
 };
 export const removeSearchTerms = (teamId: string, terms: string) =>
@@ -152,19 +162,25 @@ export const clearPinnedPosts = (channelId: string) =>
   storing({ type: SearchTypes.REMOVE_SEARCH_PINNED_POSTS, data: { channelId } });
 
 /** The posts that name the user, and not just everybody. */
-export const getRecentMentions = () =>
-  findPosts({
-    call: (getState) => {
-      const keys = getCurrentUserMentionKeys(getState()).map(({ key }) => key);
-      const terms = `${keys
-        .filter((key) => !CHANNEL_WIDE.includes(key))
-        .join(' ')
-        .trim()} `;
-      return Client4.searchPosts(getCurrentTeamId(getState()), terms, true);
-    },
-    show: (result) => ({ type: SearchTypes.RECEIVED_SEARCH_POSTS, data: result }),
-    onRequest: SearchTypes.SEARCH_RECENT_MENTIONS_REQUEST,
-    onSuccess: SearchTypes.SEARCH_RECENT_MENTIONS_SUCCESS,
-    onFailure: SearchTypes.SEARCH_RECENT_MENTIONS_FAILURE,
-    batch: 'SEARCH_RECENT_MENTIONS_BATCH',
-  });
+export const getRecentMentions = (): Thunk<OrderedPosts> => (dispatch) => {
+  const mentions = {};
+  filling = mentions;
+  return dispatch(
+    findPosts({
+      isWanted: () => filling === mentions,
+      call: (getState) => {
+        const keys = getCurrentUserMentionKeys(getState()).map(({ key }) => key);
+        const terms = `${keys
+          .filter((key) => !CHANNEL_WIDE.includes(key))
+          .join(' ')
+          .trim()} `;
+        return Client4.searchPosts(getCurrentTeamId(getState()), terms, true);
+      },
+      show: (result) => ({ type: SearchTypes.RECEIVED_SEARCH_POSTS, data: result }),
+      onRequest: SearchTypes.SEARCH_RECENT_MENTIONS_REQUEST,
+      onSuccess: SearchTypes.SEARCH_RECENT_MENTIONS_SUCCESS,
+      onFailure: SearchTypes.SEARCH_RECENT_MENTIONS_FAILURE,
+      batch: 'SEARCH_RECENT_MENTIONS_BATCH',
+    }),
+  );
+};

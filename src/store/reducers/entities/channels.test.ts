@@ -46,10 +46,13 @@ test.each<[string, StoreAction[], (state: ChannelsState) => unknown, unknown]>([
     ['', 'Secret', 'Ben'],
   ],
   [
-    'a synced list drops the channels that the server no longer has, from that team alone',
-    [{ type: 'RECEIVED_CHANNELS', teamId: 'team', sync: true, data: [town] }],
+    'a list of the own channels drops a private one that it lacks, and keeps those that can be joined',
+    [
+      { type: 'RECEIVED_CHANNELS', teamId: 'team', data: [{ ...town, id: 'park' }] },
+      { type: 'RECEIVED_CHANNELS', teamId: 'team', sync: true, data: [town] },
+    ],
     (state) => state.channelsInTeam,
-    { team: new Set(['town']), '': new Set(['direct']) },
+    { team: new Set(['town', 'park']), '': new Set(['direct']) },
   ],
   [
     'leaving a public channel ends the membership only',

@@ -1,11 +1,12 @@
 import { ChannelTypes } from '@/client/action-types/channels';
 import { GroupTypes, SchemeTypes } from '@/client/action-types/teams';
 import { UserTypes } from '@/client/action-types/users';
+import type { StoreAction } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import type { ChannelRecord, ChannelStats, Dict } from '@/client/records';
 import { channelListToMap } from '@/common/list-maps';
 import type { LoginBundle } from '@/store/login-bundle';
-import { combine, each, keyReducer, type With } from '@/store/reducers/create';
+import { combine, each, keepSame, keyReducer, type With } from '@/store/reducers/create';
 import {
   type LeftChannel,
   type MyChannels,
@@ -34,12 +35,19 @@ function receiveChannels(channels: Channels, list: ChannelRecord[]): Channels {
   return putAll(channels, named, (channel) => channel.id);
 }
 
-/** With `sync`, the list is all that the server knows of the team's channels. */
-function receiveTeamChannels(sets: IdSets, teamId: string, sync: boolean, list: ChannelRecord[]): IdSets {
+type TeamChannels = { teamId: string; sync?: boolean; list: ChannelRecord[] };
+
+/**
+ * With `sync`, the list holds all channels of the team that the user is in. A private one that is missing is out of
+ * their sight; an open one can still be joined.
+ */
+function receiveTeamChannels(sets: IdSets, { teamId, sync, list }: TeamChannels, known: Channels): IdSets {
   let next = sets;
   if (sync) {
     const listed = new Set(list.map((channel) => channel.id));
-    const gone = [...(sets[teamId] ?? [])].filter((id) => !listed.has(id));
+    const gone = [...(sets[teamId] ?? [])].filter(
+      (id) => !listed.has(id) && known[id]?.type === General.PRIVATE_CHANNEL,
+    );
     next = gone.length ? removeIds(sets, teamId, gone) : sets;
   }
   for (const team of new Set(list.map((channel) => channel.team_id))) {
@@ -53,7 +61,24 @@ function receiveTeamChannels(sets: IdSets, teamId: string, sync: boolean, list: 
   return next;
 }
 
-export const channels = combine<ChannelsState>({
+const channelsInTeam = keyReducer<IdSets, [known: Channels]>(
+  {},
+  {
+    [ChannelTypes.RECEIVED_CHANNEL]: (state, { data }: OneChannel) => addIds(state, data.team_id, [data.id]),
+    [ChannelTypes.RECEIVED_CHANNELS]: (
+      state,
+      { teamId, sync, data }: With<{ teamId: string; sync?: boolean; data: ChannelRecord[] }>,
+      known,
+    ) => receiveTeamChannels(state, { teamId, sync, list: data }, known),
+    [ChannelTypes.RECEIVED_MY_CHANNELS_WITH_MEMBERS]: (state, { data }: MyChannels, known) =>
+      receiveTeamChannels(state, { ...data, list: data.channels }, known),
+    [ChannelTypes.LEAVE_CHANNEL]: (state, { data }: LeftChannel) =>
+      data.type === General.PRIVATE_CHANNEL ? removeIds(state, data.team_id, [data.id]) : state,
+    [UserTypes.LOGOUT_SUCCESS]: 'initial',
+  },
+);
+
+const others = combine<Omit<ChannelsState, 'channelsInTeam'>>({
   currentChannelId: keyReducer<string>('', {
     [ChannelTypes.SELECT_CHANNEL]: (_, { data }: With<{ data: string }>) => data,
     [UserTypes.LOGOUT_SUCCESS]: 'initial',
@@ -91,21 +116,6 @@ export const channels = combine<ChannelsState>({
         })),
       [ChannelTypes.LEAVE_CHANNEL]: (state, { data }: LeftChannel) =>
         data.type === General.PRIVATE_CHANNEL ? omit(state, data.id) : state,
-      [UserTypes.LOGOUT_SUCCESS]: 'initial',
-    },
-  ),
-  channelsInTeam: keyReducer<IdSets>(
-    {},
-    {
-      [ChannelTypes.RECEIVED_CHANNEL]: (state, { data }: OneChannel) => addIds(state, data.team_id, [data.id]),
-      [ChannelTypes.RECEIVED_CHANNELS]: (
-        state,
-        { teamId, sync, data }: With<{ teamId: string; sync?: boolean; data: ChannelRecord[] }>,
-      ) => receiveTeamChannels(state, teamId, Boolean(sync), data),
-      [ChannelTypes.RECEIVED_MY_CHANNELS_WITH_MEMBERS]: (state, { data }: MyChannels) =>
-        receiveTeamChannels(state, data.teamId, Boolean(data.sync), data.channels),
-      [ChannelTypes.LEAVE_CHANNEL]: (state, { data }: LeftChannel) =>
-        data.type === General.PRIVATE_CHANNEL ? removeIds(state, data.team_id, [data.id]) : state,
       [UserTypes.LOGOUT_SUCCESS]: 'initial',
     },
   ),
@@ -151,3 +161,11 @@ export const channels = combine<ChannelsState>({
     },
   ),
 });
+
+/** The team's sets follow the channels, so they see them as they were. */
+export function channels(state: Partial<ChannelsState> = {}, action: StoreAction): ChannelsState {
+  return keepSame<ChannelsState>(state, {
+    ...others(state, action),
+    channelsInTeam: channelsInTeam(state.channelsInTeam, action, state.channels ?? {}),
+  });
+}

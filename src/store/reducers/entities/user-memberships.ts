@@ -23,6 +23,12 @@ const addKeys = (sets: IdSets, { id, data }: Keys) => addIds(sets, id, Object.ke
 const replaceList = (sets: IdSets, { id, data }: List) => (data ? { ...sets, [id]: new Set(idsOf(data)) } : sets);
 const removeOne = (sets: IdSets, { data }: One) => removeIds(sets, data.id, [data.user_id]);
 const removeList = (sets: IdSets, { id, data }: List) => (data ? removeIds(sets, id, idsOf(data)) : sets);
+/** Takes the users of a loaded list out of the opposite set, where there is one. */
+const moveAway = (sets: IdSets, id: string, users: readonly string[]) => (sets[id] ? removeIds(sets, id, users) : sets);
+const moveList = (sets: IdSets, { id, data }: List) => (data ? moveAway(sets, id, idsOf(data)) : sets);
+const moveKeys = (sets: IdSets, { id, data }: Keys) => moveAway(sets, id, Object.keys(data));
+const moveBatched = (sets: IdSets, { data = [] }: BatchedProfiles) =>
+  data.reduce((next, { data: entry }) => moveAway(next, entry.channelId, idsOf(entry.users)), sets);
 const removeChannelUser = (sets: IdSets, { data }: ChannelUser) => removeIds(sets, data.channel_id, [data.user_id]);
 const removeEverywhere = (sets: IdSets, { data }: With<{ data: { user_id: string } }>) =>
   removeIdEverywhere(sets, data.user_id);
@@ -69,6 +75,9 @@ export const profilesInChannel = keyReducer<IdSets>(
     [UserTypes.RECEIVED_PROFILES_LIST_IN_CHANNEL]: addList,
     [UserTypes.RECEIVED_PROFILES_IN_CHANNEL]: addKeys,
     [UserTypes.RECEIVED_PROFILE_NOT_IN_CHANNEL]: removeOne,
+    [UserTypes.RECEIVED_PROFILES_LIST_NOT_IN_CHANNEL]: moveList,
+    [UserTypes.RECEIVED_PROFILES_LIST_NOT_IN_CHANNEL_AND_REPLACE]: moveList,
+    [UserTypes.RECEIVED_PROFILES_NOT_IN_CHANNEL]: moveKeys,
     [ChannelTypes.CHANNEL_MEMBER_REMOVED]: removeChannelUser,
     [UserTypes.PROFILE_NO_LONGER_VISIBLE]: removeEverywhere,
     [UserTypes.RECEIVED_BATCHED_PROFILES_IN_CHANNEL]: addBatched,
@@ -83,6 +92,9 @@ export const profilesNotInChannel = keyReducer<IdSets>(
     [UserTypes.RECEIVED_PROFILES_LIST_NOT_IN_CHANNEL_AND_REPLACE]: replaceList,
     [UserTypes.RECEIVED_PROFILES_NOT_IN_CHANNEL]: addKeys,
     [UserTypes.RECEIVED_PROFILE_IN_CHANNEL]: removeOne,
+    [UserTypes.RECEIVED_PROFILES_LIST_IN_CHANNEL]: moveList,
+    [UserTypes.RECEIVED_PROFILES_IN_CHANNEL]: moveKeys,
+    [UserTypes.RECEIVED_BATCHED_PROFILES_IN_CHANNEL]: moveBatched,
     [ChannelTypes.CHANNEL_MEMBER_ADDED]: removeChannelUser,
     [UserTypes.PROFILE_NO_LONGER_VISIBLE]: removeEverywhere,
   },

@@ -43,6 +43,19 @@ test.each<[string, StoreAction[], (state: UsersState) => unknown, unknown]>([
     { lab: new Set() },
   ],
   [
+    'a loaded list of members, or of others, takes them out of the opposite one; what was not loaded stays unknown',
+    [
+      { type: 'RECEIVED_PROFILES_LIST_NOT_IN_CHANNEL', id: 'town', data: [user('ben'), user('cem')] },
+      { type: 'RECEIVED_PROFILES_LIST_IN_CHANNEL', id: 'town', data: [user('cem')] },
+      { type: 'RECEIVED_PROFILES_LIST_NOT_IN_CHANNEL', id: 'new', data: [user('ann')] },
+    ],
+    (state) => [state.profilesInChannel, state.profilesNotInChannel],
+    [
+      { town: new Set(['ann', 'cem']), lab: new Set(['ben']) },
+      { town: new Set(['ben']), new: new Set(['ann']) },
+    ],
+  ],
+  [
     'members of several channels arrive together, the first copy of a user counts',
     [
       {

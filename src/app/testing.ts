@@ -4,6 +4,9 @@ import { Client4 } from '@/client/client4';
 import { type AppStore, getStore } from '@/common/store-holder';
 import * as channelActions from '@/entities/channels/actions';
 import * as channelSelectors from '@/entities/channels/selectors';
+import * as sidebarSelectors from '@/entities/channels/sidebar';
+import * as emojiActions from '@/entities/emoji/actions';
+import * as emojiSelectors from '@/entities/emoji/selectors';
 import * as employmentActions from '@/entities/employment/actions';
 import * as generalActions from '@/entities/general/actions';
 import * as generalSelectors from '@/entities/general/selectors';
@@ -11,6 +14,9 @@ import * as postActions from '@/entities/posts/actions';
 import * as postSelectors from '@/entities/posts/selectors';
 import * as preferenceActions from '@/entities/preferences/actions';
 import * as preferenceSelectors from '@/entities/preferences/selectors';
+import * as roleActions from '@/entities/roles/actions';
+import * as roleSelectors from '@/entities/roles/selectors';
+import * as searchActions from '@/entities/search/actions';
 import * as teamActions from '@/entities/teams/actions';
 import * as teamSelectors from '@/entities/teams/selectors';
 import * as userActions from '@/entities/users/actions';
@@ -27,10 +33,13 @@ import { Showroom } from '@/ui/showroom/Showroom';
 
 const actions = {
   channels: channelActions,
+  emoji: emojiActions,
   employment: employmentActions,
   general: generalActions,
   posts: postActions,
   preferences: preferenceActions,
+  roles: roleActions,
+  search: searchActions,
   teams: teamActions,
   users: userActions,
   // The shell's own, some of which bear the names of those above.
@@ -43,9 +52,12 @@ const actions = {
 
 const selectors = {
   channels: channelSelectors,
+  emoji: emojiSelectors,
   general: generalSelectors,
   posts: postSelectors,
   preferences: preferenceSelectors,
+  roles: roleSelectors,
+  sidebar: sidebarSelectors,
   teams: teamSelectors,
   users: userSelectors,
 };

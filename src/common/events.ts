@@ -29,8 +29,8 @@ export type AppEvents = {
   BLUR_POST_TEXTBOX: [];
   insert_to_draft: [text: string];
   insert_to_comment: [text: string];
-  onThreadTextBoxValueChange: [text: string];
-  onThreadTextBoxCursorChange: [position: number];
+  fileMaxWarning: [];
+  fileSizeWarning: [text: string | null];
 };
 
 export type AppEvent = keyof AppEvents;

@@ -1,10 +1,14 @@
 import { type Ref, useCallback, useImperativeHandle, useRef } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { ComposerFrame } from '@/composer/ComposerFrame';
 import { ArchivedNotice, LoginNotice } from '@/composer/ComposerNotices';
 import { useDraft } from '@/composer/composer-text';
 import { SendButton } from '@/composer/controls/SendButton';
 import { TypingIndicator } from '@/composer/controls/TypingIndicator';
+import { KeyboardAccessories } from '@/composer/keyboards/KeyboardAccessories';
+import { StickerButton } from '@/composer/keyboards/StickerButton';
+import { useKeyboards } from '@/composer/keyboards/useKeyboards';
 import { type Composer, useComposer } from '@/composer/useComposer';
 import { useTypingNames } from '@/composer/useTypingNames';
 import { getTheme } from '@/entities/preferences/selectors';
@@ -22,6 +26,7 @@ export type PostTextboxHandle = {
 
 export type PostTextboxProps = {
   channelId: string;
+  screenId: string;
   /** The post that is answered. */
   repliedPostId?: string;
   /** Called when the user leaves an archived channel. */
@@ -35,13 +40,14 @@ const LONGEST_NAME = 24;
 const cut = (name: string): string => (name.length > LONGEST_NAME ? `${name.slice(0, LONGEST_NAME).trim()}…` : name);
 
 /** Where messages are written in a channel, or the reason why none can be. */
-export function PostTextbox({ channelId, repliedPostId = '', onCloseChannel, ref }: PostTextboxProps) {
+export function PostTextbox({ channelId, screenId, repliedPostId = '', onCloseChannel, ref }: PostTextboxProps) {
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
   const intl = useIntl();
   const sides = paddingHorizontal(useSelector(isLandscape));
-  const draft = useDraft(channelId, repliedPostId);
-  const composer = useComposer({ channelId, rootId: repliedPostId, ...draft });
+  const draft = useDraft({ channelId, rootId: repliedPostId });
+  const composer = useComposer({ channelId, rootId: repliedPostId, screenId, ...draft });
+  const keyboards = useKeyboards(composer);
   const typing = useTypingNames(channelId, repliedPostId);
   const { blur, handleTextChange, channelIsReadOnly, channelDisplayName } = composer;
   useImperativeHandle(ref, () => ({ blur, handleTextChange }));
@@ -61,31 +67,36 @@ export function PostTextbox({ channelId, repliedPostId = '', onCloseChannel, ref
   return (
     <View style={sides}>
       <TypingIndicator typing={typing} />
-      <View style={style.row}>
-        <View style={style.picture}>
-          <ProfilePicture userId={composer.currentUserId} size={28} showStatus={false} />
+      <ComposerFrame composer={composer}>
+        <View style={style.row}>
+          <View style={style.picture}>
+            <ProfilePicture userId={composer.currentUserId} size={28} showStatus={false} />
+          </View>
+          <View style={style.inputContainer}>
+            <ComposerInput
+              ref={composer.input}
+              testID="message-input"
+              value={composer.value}
+              keyboardType={composer.keyboardType}
+              editable={!channelIsReadOnly}
+              placeholder={getPlaceHolder()}
+              placeholderTextColor={changeOpacity(theme.colors.textHighlighted, 0.5)}
+              keyboardAppearance={getKeyboardAppearanceFromTheme(theme)}
+              submitBehavior="newline"
+              disableFullscreenUI
+              underlineColorAndroid="transparent"
+              onBlur={handleBlur}
+              onChangeText={handleTextChange}
+              onSelectionChange={composer.handlePostDraftSelectionChanged}
+              onPasteFiles={composer.handlePasteFiles}
+              style={style.input}
+            />
+            <StickerButton keyboards={keyboards} />
+          </View>
+          <SendButton handleSendMessage={handleSend} disabled={!composer.isSendButtonEnabled} />
         </View>
-        <View style={style.inputContainer}>
-          <ComposerInput
-            ref={composer.input}
-            testID="message-input"
-            value={composer.value}
-            keyboardType={composer.keyboardType}
-            editable={!channelIsReadOnly}
-            placeholder={getPlaceHolder()}
-            placeholderTextColor={changeOpacity(theme.colors.textHighlighted, 0.5)}
-            keyboardAppearance={getKeyboardAppearanceFromTheme(theme)}
-            submitBehavior="newline"
-            disableFullscreenUI
-            underlineColorAndroid="transparent"
-            onBlur={handleBlur}
-            onChangeText={handleTextChange}
-            onSelectionChange={composer.handlePostDraftSelectionChanged}
-            style={style.input}
-          />
-        </View>
-        <SendButton handleSendMessage={handleSend} disabled={!composer.isSendButtonEnabled} />
-      </View>
+        <KeyboardAccessories composer={composer} keyboards={keyboards} />
+      </ComposerFrame>
     </View>
   );
 }
@@ -119,14 +130,16 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   picture: { paddingVertical: 4 },
   inputContainer: {
     flex: 1,
+    flexDirection: 'row',
+    alignItems: 'flex-end',
     minHeight: 36,
     marginLeft: 10,
     marginRight: 5,
-    justifyContent: 'center',
     borderRadius: 18,
     backgroundColor: colors.layoutBottom,
   },
   input: {
+    flex: 1,
     paddingHorizontal: 14,
     paddingVertical: 8,
     fontSize: 14,

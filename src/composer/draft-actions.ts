@@ -2,13 +2,13 @@ import { FileTypes } from '@/client/action-types/posts';
 import type { PlainThunk } from '@/client/actions/types';
 import { ViewTypes } from '@/client/constants/views';
 import type { FileInfo } from '@/client/records';
-import { getCurrentChannelId } from '@/entities/users/base';
 import { userTyping as tellTyping } from '@/shell/live/typing';
+import { handlePostDraftChanged } from '@/shell/views/channel';
 import { type AnyFile, buildFileUploadData, generateId } from '@/shell/views/files';
-import type { DraftFile } from '@/store/state';
+import type { DraftFile, DraftPlace } from '@/store/state';
 
-/** Without a root id the channel's own draft is meant. */
-type RootId = string | undefined;
+// Each of them names the draft that it changes, whatever channel is open.
+
 type Picked = AnyFile & { uri: string; height?: number; width?: number };
 
 // --- Files ---
@@ -20,73 +20,67 @@ function toDraftFile(file: Picked): DraftFile {
 }
 
 /** Adds files to the draft. Whoever shows them uploads them. */
-export const initUploadFiles =
-  (files: readonly Picked[], rootId?: string): PlainThunk =>
-  (dispatch, getState) => {
-    dispatch({
-      type: ViewTypes.SET_TEMP_UPLOAD_FILES_FOR_POST_DRAFT,
-      clientIds: files.map(toDraftFile),
-      channelId: getCurrentChannelId(getState()),
-      rootId,
-    });
-  };
-
-export const retryFileUpload =
-  ({ clientId }: Pick<DraftFile, 'clientId'>, rootId?: string): PlainThunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    const channelId = getCurrentChannelId(getState());
-    dispatch({ type: ViewTypes.RETRY_UPLOAD_FILE_FOR_POST, clientId, channelId, rootId });
-  };
-
-export const uploadComplete = (data: FileInfo[], channelId: string, rootId: RootId) => ({
-  type: FileTypes.RECEIVED_UPLOAD_FILES,
-  data,
-  channelId,
-  rootId,
+export const initUploadFiles = (place: DraftPlace, files: readonly Picked[]) => ({
+  ...place,
+  type: ViewTypes.SET_TEMP_UPLOAD_FILES_FOR_POST_DRAFT,
+  clientIds: files.map(toDraftFile),
 });
 
-export const uploadFailed = (clientIds: string[], channelId: string, rootId: RootId, error?: unknown) => ({
+export const retryFileUpload = (place: DraftPlace, { clientId }: Pick<DraftFile, 'clientId'>) => ({
+  ...place,
+  type: ViewTypes.RETRY_UPLOAD_FILE_FOR_POST,
+  clientId,
+});
+
+export const uploadComplete = (place: DraftPlace, data: FileInfo[]) => ({
+  ...place,
+  type: FileTypes.RECEIVED_UPLOAD_FILES,
+  data,
+});
+
+export const uploadFailed = (place: DraftPlace, clientIds: string[], error?: unknown) => ({
+  ...place,
   type: FileTypes.UPLOAD_FILES_FAILURE,
   clientIds,
-  channelId,
-  rootId,
   error,
 });
 
-const onPlace = (type: string) => (channelId: string, rootId?: string) => ({ type, channelId, rootId });
+export const handleRemoveFile = (place: DraftPlace, clientId: string) => ({
+  ...place,
+  type: ViewTypes.REMOVE_FILE_FROM_POST_DRAFT,
+  clientId,
+});
+
+const onPlace = (type: string) => (place: DraftPlace) => ({ ...place, type });
 
 export const handleClearFiles = onPlace(ViewTypes.CLEAR_FILES_FOR_POST_DRAFT);
 export const handleClearFailedFiles = onPlace(ViewTypes.CLEAR_FAILED_FILES_FOR_POST_DRAFT);
 export const handleRemoveLastFile = onPlace(ViewTypes.REMOVE_LAST_FILE_FROM_POST_DRAFT);
 
-export const handleRemoveFile = (clientId: string, channelId: string, rootId?: string) => ({
-  type: ViewTypes.REMOVE_FILE_FROM_POST_DRAFT,
-  clientId,
-  channelId,
-  rootId,
-});
-
-// --- The text of a thread's draft ---
+// --- Text ---
 
 export const handleCommentDraftChanged =
-  (rootId: string, draft: string): PlainThunk =>
+  ({ rootId = '' }: DraftPlace, draft: string): PlainThunk =>
   (dispatch, getState) => {
     if (getState().views.thread.drafts[rootId]?.draft !== draft) {
       dispatch({ type: ViewTypes.COMMENT_DRAFT_CHANGED, rootId, draft });
     }
   };
 
-export const handleCommentDraftSelectionChanged = (rootId: string, cursorPosition: number) => ({
+export const handleCommentDraftSelectionChanged = ({ rootId }: DraftPlace, cursorPosition: number) => ({
   type: ViewTypes.COMMENT_DRAFT_SELECTION_CHANGED,
   rootId,
   cursorPosition,
 });
 
+export const changeDraft = (place: DraftPlace, draft: string): PlainThunk =>
+  place.rootId ? handleCommentDraftChanged(place, draft) : handlePostDraftChanged(place.channelId, draft);
+
 // --- Typing ---
 
 export const userTyping =
-  (channelId: string, parentId = ''): PlainThunk<Promise<void>> =>
+  ({ channelId, rootId = '' }: DraftPlace): PlainThunk<Promise<void>> =>
   async (_dispatch, getState) => {
     const state = getState();
-    if (state.websocket.connected) tellTyping(state, channelId, parentId);
+    if (state.websocket.connected) tellTyping(state, channelId, rootId);
   };

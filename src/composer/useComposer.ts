@@ -2,11 +2,12 @@ import { useEffect, useRef, useState } from 'react';
 import { useDispatch } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { NOTIFY_ALL_MEMBERS } from '@/client/constants/views';
-import type { FileInfo } from '@/client/records';
+import type { FileInfo, PostRecord } from '@/client/records';
 import { EventEmitter } from '@/common/events';
 import type { ComposerText } from '@/composer/composer-text';
 import { handleClearFailedFiles, handleClearFiles, userTyping } from '@/composer/draft-actions';
 import { executeCommand } from '@/composer/execute-command';
+import { useAttachments } from '@/composer/files/useAttachments';
 import { sendPost } from '@/composer/send-post';
 import {
   canSend,
@@ -31,7 +32,7 @@ import type { ComposerInputHandle } from '@/platform/keyboard/types';
 import { addReactionToLatestPost } from '@/shell/views/emoji';
 import { replyPostAction } from '@/shell/views/post';
 import { alertErrorWithFallback } from '@/shell/views/utils';
-import type { DraftFile } from '@/store/state';
+import type { DraftFile, DraftPlace } from '@/store/state';
 import { inBrowser } from '@/ui/touch/environment';
 
 export type ComposerOptions = {
@@ -41,13 +42,14 @@ export type ComposerOptions = {
   rootId?: string;
   text: ComposerText;
   files?: readonly DraftFile[];
-  /** The draft that the files belong to, where it is another one than that of the channel or thread. */
-  filesDraft?: { channelId: string; rootId?: string };
+  /** Where the files are kept, when that is not the draft of the channel or thread. */
+  draft?: DraftPlace;
+  /** The screen that the composer stands on. */
+  screenId: string;
   /** Given by composers with a title field. It decides in place of the text whether there is something to send. */
   title?: string;
-  /** App events that tell of each change of the text and of the cursor. */
-  valueEvent?: 'onThreadTextBoxValueChange';
-  cursorPositionEvent?: 'onThreadTextBoxCursorChange';
+  /** Takes the text of a post that the server will never have. Without it that stands in the composer again. */
+  onRefused?: (message: string) => void;
   /** Tells the others in the channel that the user is writing. */
   reportsTyping?: boolean;
 };
@@ -62,10 +64,10 @@ export function useComposer({
   rootId = '',
   text,
   files = NO_FILES,
-  filesDraft = { channelId, rootId },
+  draft = { channelId, rootId },
+  screenId,
   title,
-  valueEvent,
-  cursorPositionEvent,
+  onRefused,
   reportsTyping = true,
 }: ComposerOptions) {
   const dispatch = useDispatch<Dispatch>();
@@ -73,10 +75,11 @@ export function useComposer({
   const settings = useComposerSettings(channelId);
   const { currentUserId, maxMessageLength, currentChannelMembersCount, uploadFileRequestStatus } = settings;
   const input = useRef<ComposerInputHandle>(null);
-  const cursorPosition = useRef(0);
+  const [cursorPosition, setCursorPosition] = useState(0);
   const longMessageAlertShown = useRef(false);
   const [keyboardType, setKeyboardType] = useState<'default' | 'email-address'>('default');
   const timezoneCount = useTimezoneCount(channelId);
+  const attachments = useAttachments(draft, files.length, settings.maxFileSize);
   const { value } = text;
 
   // The state redraws the button; the reference stops a second press before that.
@@ -105,28 +108,31 @@ export function useComposer({
   }
 
   function handleTextChange(next: string, fromAutocomplete = false): void {
-    if (valueEvent) EventEmitter.emit(valueEvent, next);
     if (fromAutocomplete) input.current?.resetKeyboard();
     checkMessageLength(next);
     text.changeValue(next);
-    if (next && reportsTyping) void dispatch(userTyping(channelId, rootId));
+    if (next && reportsTyping) void dispatch(userTyping({ channelId, rootId }));
   }
 
   function handlePostDraftSelectionChanged(event: { nativeEvent: { selection: { end: number } } }): void {
-    cursorPosition.current = event.nativeEvent.selection.end;
-    if (cursorPositionEvent) EventEmitter.emit(cursorPositionEvent, cursorPosition.current);
+    setCursorPosition(event.nativeEvent.selection.end);
   }
 
-  function emptyText(): void {
-    text.changeValue('');
-    if (valueEvent) EventEmitter.emit(valueEvent, '');
+  /** Takes over the text that a suggestion makes of the present one. */
+  function handleInputQuickAction(next: string): void {
+    input.current?.setText(next, true);
+    focus();
   }
+
+  const emptyText = () => text.changeValue('');
+
+  const target = { user_id: currentUserId, channel_id: channelId, root_id: rootId, parent_id: rootId };
 
   async function doSubmitMessage(): Promise<void> {
-    const post = { user_id: currentUserId, channel_id: channelId, root_id: rootId, parent_id: rootId, message: value };
+    const post = { ...target, message: value };
     const sending = dispatch(sendPost(title === undefined ? post : { ...post, title }, files.filter(isUploaded)));
     void dispatch(replyPostAction(null));
-    if (files.length) dispatch(handleClearFiles(filesDraft.channelId, filesDraft.rootId));
+    if (files.length) dispatch(handleClearFiles(draft));
     emptyText();
     setSending(false);
     // Another keyboard and back makes it forget the word that it was completing.
@@ -136,8 +142,18 @@ export function useComposer({
     const { error } = await sending;
     if (!error) return;
     // Nothing is left of the post, so its text comes back, before what has been written since.
-    text.changeValue([value, text.getValue()].filter(Boolean).join('\n'));
+    if (onRefused) onRefused(value);
+    else text.changeValue([value, text.getValue()].filter(Boolean).join('\n'));
     alertErrorWithFallback(intl, error, { id: 'mobile.flash_message.oops' });
+  }
+
+  /** Sends what was picked on a keyboard. What is being written stays. */
+  async function submitPicked(picked: Pick<PostRecord, 'message'> & Partial<PostRecord>): Promise<void> {
+    const sending = dispatch(sendPost({ ...target, ...picked }, []));
+    void dispatch(replyPostAction(null));
+    EventEmitter.emit('scroll-to-bottom');
+    const { error } = await sending;
+    if (error) alertErrorWithFallback(intl, error, { id: 'mobile.flash_message.oops' });
   }
 
   async function sendCommand(command: string): Promise<void> {
@@ -190,7 +206,7 @@ export function useComposer({
       {
         text: say('mobile.channel_info.alertYes'),
         onPress: () => {
-          dispatch(handleClearFailedFiles(filesDraft.channelId, filesDraft.rootId));
+          dispatch(handleClearFailedFiles(draft));
           sendMessage();
         },
       },
@@ -214,7 +230,7 @@ export function useComposer({
 
   useInsertedText((inserted) => {
     const current = text.getValue();
-    text.changeValue(current ? insertAt(current, cursorPosition.current, inserted) : inserted);
+    text.changeValue(current ? insertAt(current, cursorPosition, inserted) : inserted);
   });
   useEffect(() => {
     if (keyboardType !== 'default') setKeyboardType('default');
@@ -227,16 +243,23 @@ export function useComposer({
 
   return {
     ...settings,
+    ...attachments,
+    files,
+    draft,
+    screenId,
     input,
     value,
+    cursorPosition,
     keyboardType,
     isSendButtonEnabled,
     blur,
     focus,
     checkMessageLength,
     handleTextChange,
+    handleInputQuickAction,
     handlePostDraftSelectionChanged,
     handleSendMessage,
+    submitPicked,
   };
 }
 

@@ -3,9 +3,10 @@ import { General } from '@/client/constants/general';
 import { getMaxMessageLength } from '@/composer/send-rules';
 import { isDirectChannel } from '@/entities/channels/helpers';
 import { getAllChannelStats, getChannel, isChannelReadOnlyById } from '@/entities/channels/selectors';
-import { getConfig } from '@/entities/general/selectors';
+import { canUploadFilesOnMobile, getConfig } from '@/entities/general/selectors';
 import { hasEmploymentInfo, isGuest } from '@/entities/users/helpers';
 import { getCurrentUser, getStatusForUserId } from '@/entities/users/selectors';
+import { getAllowedServerMaxFileSize } from '@/shell/views/files';
 import { getChannelMembersForDm } from '@/shell/views/utils';
 import type { StoreState } from '@/store/state';
 
@@ -16,6 +17,7 @@ function getComposerSettings(state: StoreState, channelId: string) {
   const user = getCurrentUser(state);
   const isDirect = channel !== undefined && isDirectChannel(channel);
   return {
+    canUploadFiles: canUploadFilesOnMobile(state),
     channelDisplayName: channel?.display_name ?? '',
     channelTeamId: channel?.team_id ?? '',
     channelIsArchived: Boolean(channel?.delete_at),
@@ -27,6 +29,7 @@ function getComposerSettings(state: StoreState, channelId: string) {
     deactivatedChannel: isDirect && getChannelMembersForDm(state, channel).some(({ delete_at }) => delete_at !== 0),
     enableConfirmNotificationsToChannel: config.EnableConfirmNotificationsToChannel === 'true',
     isTimezoneEnabled: config.ExperimentalTimezone === 'true',
+    maxFileSize: getAllowedServerMaxFileSize(config),
     maxMessageLength: getMaxMessageLength(config),
     uploadFileRequestStatus: state.requests.files.uploadFiles.status,
     userIsOutOfOffice: getStatusForUserId(state, user?.id ?? '') === General.OUT_OF_OFFICE,

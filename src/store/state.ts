@@ -428,7 +428,13 @@ export type DraftFile = Partial<FileInfo> & {
 /** Where something is being written: a channel, or with a root id one of its threads. */
 export type DraftPlace = { channelId: string; rootId?: string };
 
-export type DraftEntry = { draft: string; cursorPosition: number; files: DraftFile[] };
+export type DraftEntry = {
+  draft: string;
+  cursorPosition: number;
+  files: DraftFile[];
+  /** What a bulletin has besides its text. */
+  bulletin?: { title: string; topicId: string };
+};
 
 export type ChannelViewState = {
   displayName: string;

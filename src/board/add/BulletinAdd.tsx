@@ -1,16 +1,21 @@
 import { useEffect, useRef, useState } from 'react';
 import { TextInput, View } from 'react-native';
-import { useSelector } from 'react-redux';
+import { useDispatch, useSelector, useStore } from 'react-redux';
+import { forgetRefusedBulletin, getRefusedBulletin, keepRefusedBulletin, NEW_BULLETIN } from '@/board/add/new-bulletin';
 import { TopicPicker, type TopicPickerHandle } from '@/board/add/TopicPicker';
 import { EventEmitter } from '@/common/events';
+import { ComposerFrame } from '@/composer/ComposerFrame';
 import { LoginNotice } from '@/composer/ComposerNotices';
-import { useOwnText } from '@/composer/composer-text';
+import { useDraft, useOwnText } from '@/composer/composer-text';
+import { handleClearFiles } from '@/composer/draft-actions';
 import { useComposer } from '@/composer/useComposer';
 import { getTheme } from '@/entities/preferences/selectors';
+import { getCurrentChannelId } from '@/entities/users/base';
 import { useIntl } from '@/i18n/IntlProvider';
 import { insets } from '@/platform/device';
 import { ComposerInput, KeyboardBar } from '@/platform/keyboard';
 import { popTopScreen } from '@/shell/navigation/navigation';
+import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
 import { readingColumn } from '@/ui/layout/columns';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
@@ -27,16 +32,36 @@ export function BulletinAdd({ componentId }: { componentId: string }) {
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
   const topic = useRef<TopicPickerHandle>(null);
-  const [channelId, setChannelId] = useState('');
-  const [title, setTitle] = useState('');
-  const composer = useComposer({ channelId, text: useOwnText(), title, reportsTyping: false });
+  const dispatch = useDispatch();
+  const store = useStore<StoreState>();
+  const [refused] = useState(() => getRefusedBulletin(store.getState()));
+  const [channelId, setChannelId] = useState(refused.topic?.id ?? '');
+  const [title, setTitle] = useState(refused.title);
+  const currentChannelId = useSelector(getCurrentChannelId);
+  const draft = { channelId: channelId || currentChannelId, rootId: NEW_BULLETIN };
+  const composer = useComposer({
+    channelId,
+    text: useOwnText(refused.message),
+    files: useDraft(draft).files,
+    draft,
+    screenId: componentId,
+    title,
+    onRefused: (message) => void dispatch(keepRefusedBulletin(title, message, channelId)),
+    reportsTyping: false,
+  });
   const { checkMessageLength, channelIsReadOnly, focus } = composer;
   useNavigatorStyles(componentId, theme);
 
   useEffect(() => {
-    const timer = setTimeout(() => topic.current?.handlePress(), SHEET_DELAY);
-    return () => clearTimeout(timer);
-  }, []);
+    dispatch(forgetRefusedBulletin());
+    const timer = setTimeout(() => {
+      if (!topic.current?.getChannel()) topic.current?.handlePress();
+    }, SHEET_DELAY);
+    return () => {
+      clearTimeout(timer);
+      dispatch(handleClearFiles({ channelId: '', rootId: NEW_BULLETIN }));
+    };
+  }, [dispatch]);
   // The bulletin is on its way.
   useEffect(() => EventEmitter.on('scroll-to-bottom', () => popTopScreen(componentId)), [componentId]);
 
@@ -64,32 +89,36 @@ export function BulletinAdd({ componentId }: { componentId: string }) {
   return (
     <View style={style.page}>
       <ThemedStatusBar />
-      <ComposerInput
-        {...inputProps}
-        ref={composer.input}
-        testID="bulletin-title"
-        accessibilityLabel={titleHint}
-        placeholder={titleHint}
-        value={title}
-        onChangeText={handleTitleChange}
-        style={[readingColumn, style.input, style.title]}
-      />
-      <TextInput
-        {...inputProps}
-        testID="bulletin-body"
-        accessibilityLabel={bodyHint}
-        placeholder={bodyHint}
-        multiline
-        textAlignVertical="top"
-        value={composer.value}
-        onChangeText={(next) => composer.handleTextChange(next)}
-        onSelectionChange={composer.handlePostDraftSelectionChanged}
-        style={[readingColumn, style.input, style.body]}
-      />
-      {/* The photo of the bulletin stands here, and above the bar the buttons to pick one. */}
+      <ComposerFrame composer={composer} isBulletin>
+        <ComposerInput
+          {...inputProps}
+          ref={composer.input}
+          testID="bulletin-title"
+          accessibilityLabel={titleHint}
+          placeholder={titleHint}
+          value={title}
+          onChangeText={handleTitleChange}
+          onPasteFiles={composer.handlePasteFiles}
+          style={[readingColumn, style.input, style.title]}
+        />
+        <TextInput
+          {...inputProps}
+          testID="bulletin-body"
+          accessibilityLabel={bodyHint}
+          placeholder={bodyHint}
+          multiline
+          textAlignVertical="top"
+          value={composer.value}
+          onChangeText={(next) => composer.handleTextChange(next)}
+          onSelectionChange={composer.handlePostDraftSelectionChanged}
+          style={[readingColumn, style.input, style.body]}
+        />
+      </ComposerFrame>
+      {/* Above the bar stand the buttons to pick a photo, until there is one. */}
       <KeyboardBar style={[readingColumn, style.bar]}>
         <TopicPicker
           ref={topic}
+          initialChannel={refused.topic}
           onChange={(channel) => {
             setChannelId(channel.id);
             focus();

@@ -19,16 +19,21 @@ export type TopicPickerHandle = {
   handlePress(): void;
 };
 
-export type TopicPickerProps = { onChange?: (channel: ChannelRecord) => void; ref?: Ref<TopicPickerHandle> };
+export type TopicPickerProps = {
+  /** The choice to begin with. */
+  initialChannel?: ChannelRecord;
+  onChange?: (channel: ChannelRecord) => void;
+  ref?: Ref<TopicPickerHandle>;
+};
 
 const SIZE = 40;
 
 /** The topic that a bulletin goes to, once there is one. A press opens the sheet to choose it from. */
-export function TopicPicker({ onChange, ref }: TopicPickerProps) {
+export function TopicPicker({ initialChannel, onChange, ref }: TopicPickerProps) {
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
   const { companyChannel } = useSelector(getFollowedTopics);
-  const [channel, setChannel] = useState<ChannelRecord>();
+  const [channel, setChannel] = useState(initialChannel);
 
   const changeChannel = (chosen: ChannelRecord) => {
     setChannel(chosen);

@@ -1,7 +1,8 @@
-import { type Ref, useEffect, useImperativeHandle } from 'react';
+import { type Ref, useEffect, useImperativeHandle, useRef } from 'react';
 import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
+import { ComposerFrame } from '@/composer/ComposerFrame';
 import { ArchivedNotice, DeactivatedNotice, LoginNotice } from '@/composer/ComposerNotices';
 import { useDraft } from '@/composer/composer-text';
 import { useComposer } from '@/composer/useComposer';
@@ -26,25 +27,24 @@ export type CommentBoxHandle = {
   replyTo(name: string): void;
 };
 
-export type BulletinCommentBoxProps = { rootId: string; channelId?: string; ref?: Ref<CommentBoxHandle> };
+export type BulletinCommentBoxProps = {
+  rootId: string;
+  channelId?: string;
+  screenId: string;
+  ref?: Ref<CommentBoxHandle>;
+};
 
 /** The box under a thread in which a comment is written, or the reason why none can be. */
-export function BulletinCommentBox({ rootId, channelId: givenId = '', ref }: BulletinCommentBoxProps) {
+export function BulletinCommentBox({ rootId, channelId: givenId = '', screenId, ref }: BulletinCommentBoxProps) {
   const dispatch = useDispatch<Dispatch>();
   const intl = useIntl();
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
   const channelId = useSelector((state: StoreState) => getPost(state, rootId)?.channel_id) ?? givenId;
   const isUserGuest = isGuest(useSelector(getCurrentUser));
-  const { text, files } = useDraft(channelId, rootId);
-  const composer = useComposer({
-    channelId,
-    rootId,
-    text,
-    files,
-    valueEvent: 'onThreadTextBoxValueChange',
-    cursorPositionEvent: 'onThreadTextBoxCursorChange',
-  });
+  const draft = useDraft({ channelId, rootId });
+  const { getValue } = draft.text;
+  const composer = useComposer({ channelId, rootId, screenId, ...draft });
   const { focus, handleTextChange, isSendButtonEnabled, channelIsReadOnly } = composer;
 
   // Whoever writes to all of them is told how many they are.
@@ -52,13 +52,16 @@ export function BulletinCommentBox({ rootId, channelId: givenId = '', ref }: Bul
     if (channelId) void dispatch(getChannelStats(channelId));
   }, [dispatch, channelId]);
 
+  const lastMention = useRef('');
   useImperativeHandle(ref, () => ({
     replyTo: (name) => {
       const mention = `@${name} `;
-      const typed = text.getValue();
+      const text = getValue();
+      // What was typed before stays behind the name; a name that nothing was written to makes room.
+      const typed = text === lastMention.current ? '' : text;
       focus();
-      // What was typed before stays behind the name.
       if (!typed.startsWith(mention)) handleTextChange(mention + typed);
+      lastMention.current = mention;
     },
   }));
 
@@ -75,38 +78,40 @@ export function BulletinCommentBox({ rootId, channelId: givenId = '', ref }: Bul
   });
   return (
     <View style={style.box}>
-      {/* The files of the comment and the suggestions for what is being typed stand here. */}
-      <View style={[readingColumn, style.row]}>
-        <ComposerInput
-          ref={composer.input}
-          testID="comment-input"
-          accessibilityLabel={placeholder}
-          placeholder={placeholder}
-          placeholderTextColor={theme.colors.textDisabled}
-          value={composer.value}
-          onChangeText={handleTextChange}
-          onSelectionChange={composer.handlePostDraftSelectionChanged}
-          keyboardType={composer.keyboardType}
-          editable={!channelIsReadOnly}
-          disableFullscreenUI
-          keyboardAppearance={getKeyboardAppearanceFromTheme(theme)}
-          submitBehavior="newline"
-          underlineColorAndroid="transparent"
-          style={style.input}
-        />
-        <Touchable
-          testID="comment-send"
-          onPress={composer.handleSendMessage}
-          disabled={!isSendButtonEnabled}
-          style={style.send}
-        >
-          <FormattedText
-            id="mobile.bulletin.comment.reply"
-            defaultMessage="Reply"
-            style={[style.sendText, isSendButtonEnabled && style.sendTextActive]}
+      <ComposerFrame composer={composer}>
+        <View style={[readingColumn, style.row]}>
+          <ComposerInput
+            ref={composer.input}
+            testID="comment-input"
+            accessibilityLabel={placeholder}
+            placeholder={placeholder}
+            placeholderTextColor={theme.colors.textDisabled}
+            value={composer.value}
+            onChangeText={handleTextChange}
+            onSelectionChange={composer.handlePostDraftSelectionChanged}
+            onPasteFiles={composer.handlePasteFiles}
+            keyboardType={composer.keyboardType}
+            editable={!channelIsReadOnly}
+            disableFullscreenUI
+            keyboardAppearance={getKeyboardAppearanceFromTheme(theme)}
+            submitBehavior="newline"
+            underlineColorAndroid="transparent"
+            style={style.input}
           />
-        </Touchable>
-      </View>
+          <Touchable
+            testID="comment-send"
+            onPress={composer.handleSendMessage}
+            disabled={!isSendButtonEnabled}
+            style={style.send}
+          >
+            <FormattedText
+              id="mobile.bulletin.comment.reply"
+              defaultMessage="Reply"
+              style={[style.sendText, isSendButtonEnabled && style.sendTextActive]}
+            />
+          </Touchable>
+        </View>
+      </ComposerFrame>
     </View>
   );
 }

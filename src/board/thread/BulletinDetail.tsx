@@ -45,7 +45,7 @@ export function BulletinDetail({ componentId, rootId, channelId }: BulletinDetai
         <>
           <BulletinThreadList rootId={rootId} postIds={postIds} onReplyComment={handleReplyingComment} />
           <KeyboardBar>
-            <BulletinCommentBox ref={box} rootId={rootId} channelId={channelId} />
+            <BulletinCommentBox ref={box} rootId={rootId} channelId={channelId} screenId={componentId} />
           </KeyboardBar>
         </>
       ) : (

@@ -54,6 +54,7 @@ export function Channel({ componentId, ...inputs }: ChannelInputs & { componentI
             key={currentChannelId}
             ref={base.postTextbox}
             channelId={currentChannelId}
+            screenId={componentId}
             repliedPostId={repliedPostId}
             onCloseChannel={close}
           />

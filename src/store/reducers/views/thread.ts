@@ -10,8 +10,10 @@ export const thread = combine<ThreadViewState>({
   drafts: keyReducer<Dict<DraftEntry>>(
     {},
     {
-      [ViewTypes.COMMENT_DRAFT_CHANGED]: (state, { rootId, draft }: With<{ rootId?: string; draft: string }>) =>
-        rootId ? editDraft(state, rootId, { draft }) : state,
+      [ViewTypes.COMMENT_DRAFT_CHANGED]: (
+        state,
+        { rootId, draft, bulletin }: With<{ rootId?: string } & Pick<DraftEntry, 'draft' | 'bulletin'>>,
+      ) => (rootId ? editDraft(state, rootId, bulletin ? { draft, bulletin } : { draft }) : state),
       [ViewTypes.SET_COMMENT_DRAFT]: (
         state,
         { rootId, draft, files }: With<{ rootId?: string; draft: string; files: DraftFile[] }>,

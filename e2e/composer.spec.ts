@@ -1,0 +1,55 @@
+import en from '../src/i18n/catalogues/en.json';
+import { expect, test } from './fixtures';
+import { openChannel, pickFiles, seen, signIn } from './helpers';
+
+const textFile = (name: string, size = 4) => ({ name, mimeType: 'text/plain', buffer: Buffer.alloc(size, 'a') });
+
+test('files wait with the message of their own channel, and what may not go is told', async ({ app, server }) => {
+  await server.config({ MaxFileSize: '1000' });
+  await signIn(app);
+  await openChannel(app, 'Random');
+  const files = seen(app, 'draft-file');
+  const attach = (name: string, size?: number) =>
+    pickFiles(app, () => seen(app, 'attach').click(), [textFile(name, size)]);
+
+  await attach('long.txt', 1001);
+  await expect(seen(app, 'upload-warning')).toContainText('long.txt');
+  await expect(files).toHaveCount(0);
+  for (const count of [1, 2, 3, 4, 5]) {
+    await attach(`${count}.txt`, 1000);
+    await expect(files).toHaveCount(count);
+  }
+  await attach('6.txt');
+  await expect(seen(app, 'upload-warning')).toHaveText(en['mobile.file_upload.max_warning']);
+
+  await app.goBack();
+  await expect(files).toHaveCount(4);
+  await files.first().getByTestId('draft-file-remove').click();
+  await expect(files).toHaveCount(3);
+  await seen(app, 'back').click();
+  await app.getByTestId('conversations').getByText('Samples', { exact: true }).click();
+  await expect(seen(app, 'message-input')).toBeVisible();
+  await expect(files).toHaveCount(0);
+});
+
+test('a bulletin that the server refuses for good stands in the composer again', async ({ app, server }) => {
+  await signIn(app);
+  await seen(app, 'create-bulletin').click();
+  await app.getByTestId('topic-careers').click();
+  await expect(seen(app, 'bulletin-title')).toBeFocused();
+  await app.keyboard.type('Who has started over?');
+  await seen(app, 'bulletin-body').fill('Tell me how it went.');
+  const id = 'plugin.message_will_be_posted.dismiss_post';
+  await server.fail({ method: 'POST', path: '/posts', status: 400, id, message: 'Not here.' });
+  await seen(app, 'bulletin-post').click();
+  await app.getByRole('button', { name: 'OK', exact: true }).click();
+
+  await seen(app, 'create-bulletin').click();
+  await expect(seen(app, 'bulletin-title')).toHaveValue('Who has started over?');
+  await expect(seen(app, 'bulletin-body')).toHaveValue('Tell me how it went.');
+  await seen(app, 'bulletin-post').click();
+  await expect(seen(app, 'bulletin-list').getByText('Who has started over?')).toBeVisible();
+
+  await seen(app, 'create-bulletin').click();
+  await expect(seen(app, 'bulletin-title')).toHaveValue('');
+});

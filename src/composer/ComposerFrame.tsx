@@ -1,0 +1,50 @@
+import type { ReactNode } from 'react';
+import { lazily } from '@/common/lazily';
+import { UploadWarnings } from '@/composer/files/UploadWarnings';
+import { AUTOCOMPLETE_MAX_HEIGHT } from '@/composer/suggestions/height';
+import type { Composer } from '@/composer/useComposer';
+
+// Most messages have neither files nor suggestions, and every start loads what several screens share.
+const FileUploadPreview = lazily(async () => (await import('@/composer/files/FileUploadPreview')).FileUploadPreview);
+const Autocomplete = lazily(async () => (await import('@/composer/suggestions/Autocomplete')).Autocomplete);
+
+/** What every suggestion begins with. */
+const TRIGGER = /[@~:/]/;
+
+export type ComposerFrameProps = {
+  composer: Composer;
+  /** A page for a bulletin: its photo lies large below the words, and nothing is suggested. */
+  isBulletin?: boolean;
+  /** The row or the page with the input. */
+  children: ReactNode;
+};
+
+/** What all composers have around their input: the files of the draft, and suggestions for what is being typed. */
+export function ComposerFrame({ composer, isBulletin = false, children }: ComposerFrameProps) {
+  const { files, draft, screenId, value } = composer;
+  const attached = (
+    <>
+      {files.length > 0 && (
+        <FileUploadPreview draft={draft} files={files} isBulletinHeader={isBulletin} screenId={screenId} />
+      )}
+      <UploadWarnings />
+    </>
+  );
+  return (
+    <>
+      {!isBulletin && attached}
+      {!isBulletin && TRIGGER.test(value) && (
+        <Autocomplete
+          value={value}
+          cursorPosition={composer.cursorPosition}
+          channelId={draft.channelId}
+          rootId={draft.rootId}
+          maxHeight={AUTOCOMPLETE_MAX_HEIGHT}
+          onChangeText={composer.handleInputQuickAction}
+        />
+      )}
+      {children}
+      {isBulletin && attached}
+    </>
+  );
+}

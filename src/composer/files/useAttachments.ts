@@ -1,0 +1,52 @@
+import { useEffect, useRef } from 'react';
+import { useDispatch } from 'react-redux';
+import type { Dispatch } from '@/client/actions/types';
+import { EventEmitter } from '@/common/events';
+import { initUploadFiles } from '@/composer/draft-actions';
+import { offerFiles } from '@/composer/files/check-files';
+import { useIntl } from '@/i18n/IntlProvider';
+import { alert } from '@/platform/alert';
+import type { PickedFile } from '@/platform/pickers/types';
+import { getFormattedFileSize } from '@/shell/views/files';
+import type { DraftPlace } from '@/store/state';
+
+const WARNING_TIME = 3000;
+
+const onShowFileMaxWarning = () => EventEmitter.emit('fileMaxWarning');
+
+/** Puts picked and pasted files into a draft. What is told instead shows where the draft's files are shown. */
+export function useAttachments(draft: DraftPlace, fileCount: number, maxFileSize: number) {
+  const dispatch = useDispatch<Dispatch>();
+  const intl = useIntl();
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  function onShowFileSizeWarning(filename: string): void {
+    const max = getFormattedFileSize({ size: maxFileSize });
+    EventEmitter.emit('fileSizeWarning', intl.formatMessage({ id: 'file_upload.fileAbove' }, { max, filename }));
+    clearTimeout(timer.current);
+    timer.current = setTimeout(() => EventEmitter.emit('fileSizeWarning', null), WARNING_TIME);
+  }
+
+  const handleUploadFiles = (picked: readonly PickedFile[]) =>
+    offerFiles(picked, {
+      fileCount,
+      maxFileSize,
+      onShowFileMaxWarning,
+      onShowFileSizeWarning,
+      uploadFiles: (files) => dispatch(initUploadFiles(draft, files)),
+    });
+
+  function handlePasteFiles(error: string | null, files: PickedFile[]): void {
+    if (!error) void handleUploadFiles(files);
+    else {
+      alert(
+        intl.formatMessage({ id: 'mobile.files_paste.error_title' }),
+        intl.formatMessage({ id: 'mobile.files_paste.error_description' }),
+        [{ text: intl.formatMessage({ id: 'mobile.files_paste.error_dismiss' }) }],
+      );
+    }
+  }
+
+  return { handleUploadFiles, handlePasteFiles, onShowFileMaxWarning, onShowFileSizeWarning };
+}

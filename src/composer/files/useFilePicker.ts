@@ -1,0 +1,54 @@
+import { type FileOwner, offerFiles, showFileError } from '@/composer/files/check-files';
+import { getPermissionDeniedMessage } from '@/composer/files/permission-texts';
+import { useIntl } from '@/i18n/IntlProvider';
+import { alert } from '@/platform/alert';
+import { openSettings } from '@/platform/linking';
+import { checkPermission, openCamera, openDocuments, openLibrary, requestPermission } from '@/platform/pickers';
+import type { Picked } from '@/platform/pickers/types';
+
+export type FilePickerOptions = FileOwner & {
+  /** What the file browser offers, as a MIME type. */
+  browseFileTypes?: string;
+};
+
+const QUALITY = { quality: 0.8, videoQuality: 'high' } as const;
+
+/** The ways to pick a file for somebody. */
+export function useFilePicker({ browseFileTypes = '*/*', ...owner }: FilePickerOptions) {
+  const intl = useIntl();
+
+  async function handleAnswer(answer: Promise<Picked>): Promise<void> {
+    const picked = await answer;
+    if ('error' in picked) showFileError(picked.error);
+    else if (!('didCancel' in picked)) await offerFiles([picked], owner);
+  }
+
+  const attachFileFromCamera = (mediaType: 'photo' | 'video') => {
+    const permissionDenied = getPermissionDeniedMessage(intl, mediaType === 'video' ? 'video_camera' : 'camera');
+    return handleAnswer(openCamera({ ...QUALITY, mediaType, permissionDenied }));
+  };
+  const attachFromLibrary = (mediaType: 'photo' | 'video') =>
+    handleAnswer(openLibrary({ ...QUALITY, mediaType, permissionDenied: getPermissionDeniedMessage(intl, mediaType) }));
+
+  async function hasStoragePermission(): Promise<boolean> {
+    const grant = await checkPermission('readStorage');
+    if (grant === 'granted') return true;
+    if (grant !== 'blocked') return (await requestPermission('readStorage')) === 'granted';
+    const { title, text, okTitle, reTryTitle } = getPermissionDeniedMessage(intl, 'storage');
+    alert(title, text, [{ text: okTitle }, { text: reTryTitle, onPress: openSettings }]);
+    return false;
+  }
+
+  return {
+    attachPhotoFromCamera: () => attachFileFromCamera('photo'),
+    attachVideoFromCamera: () => attachFileFromCamera('video'),
+    attachFileFromLibrary: () => attachFromLibrary('photo'),
+    attachVideoFromLibraryAndroid: () => attachFromLibrary('video'),
+    async attachFileFromFiles(): Promise<void> {
+      if (!(await hasStoragePermission())) return;
+      // Closing the browser without a choice rejects.
+      const file = await openDocuments([browseFileTypes]).catch(() => null);
+      if (file) await offerFiles([file], owner);
+    },
+  };
+}

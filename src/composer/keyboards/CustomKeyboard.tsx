@@ -1,0 +1,39 @@
+import { useEffect, useRef } from 'react';
+import { type KeyboardId, type KeyboardProps, registerCustomKeyboards } from '@/composer/keyboards/keyboards';
+import { useBackPress } from '@/composer/useBackPress';
+import { dismissKeyboard, KeyboardHost, onResigned } from '@/platform/customKeyboards';
+import type { KeyboardHostProps } from '@/platform/customKeyboards/types';
+
+export type CustomKeyboardProps = {
+  kbInputRef: KeyboardHostProps['inputRef'];
+  /** Without one the system's keyboard has the place. */
+  kbComponent?: KeyboardId;
+  kbInitialProps: KeyboardProps;
+  onItemSelected: NonNullable<KeyboardHostProps['onItemSelected']>;
+  onKeyboardResigned: () => void;
+  screenId: string;
+};
+
+registerCustomKeyboards();
+
+/** Shows one of the app's own keyboards in place of the system's. */
+export function CustomKeyboard(props: CustomKeyboardProps) {
+  const { kbComponent, onKeyboardResigned } = props;
+  const resign = useRef(onKeyboardResigned);
+  useEffect(() => {
+    resign.current = onKeyboardResigned;
+  });
+  useEffect(() => {
+    const resigned = onResigned(() => resign.current());
+    return () => resigned.remove();
+  }, []);
+  useBackPress(props.screenId, kbComponent !== undefined, dismissKeyboard);
+  return (
+    <KeyboardHost
+      inputRef={props.kbInputRef}
+      component={kbComponent}
+      initialProps={props.kbInitialProps}
+      onItemSelected={props.onItemSelected}
+    />
+  );
+}

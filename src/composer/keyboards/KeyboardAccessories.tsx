@@ -1,0 +1,84 @@
+import { type ImageSourcePropType, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { KeyboardToolbarButton } from '@/composer/controls/KeyboardToolbarButton';
+import { AttachmentButton } from '@/composer/files/AttachmentButton';
+import { CustomKeyboard } from '@/composer/keyboards/CustomKeyboard';
+import type { KeyboardId } from '@/composer/keyboards/keyboards';
+import { readPick } from '@/composer/keyboards/picks';
+import type { Keyboards } from '@/composer/keyboards/useKeyboards';
+import type { Composer } from '@/composer/useComposer';
+import { getTheme } from '@/entities/preferences/selectors';
+import { MAX_FILE_COUNT } from '@/shell/views/post-box';
+
+type ToolbarButton = { id: KeyboardId; text: string; name: ImageSourcePropType };
+
+const PHOTOS: ToolbarButton = {
+  id: 'PhotoPicker',
+  text: 'Photos',
+  name: require('../../../assets/images/photo_icon.png'),
+};
+const GIFS_AND_STICKERS: ToolbarButton[] = [
+  { id: 'GifPicker', text: 'Gif', name: require('../../../assets/images/gif_icon.png') },
+  { id: 'StickerPicker', text: 'Stickers', name: require('../../../assets/images/trending_icon.png') },
+];
+
+/** What stands under the input: the ways to send more than words, and the keyboard that one of them shows. */
+export function KeyboardAccessories({ composer, keyboards }: { composer: Composer; keyboards: Keyboards }) {
+  const theme = useSelector(getTheme);
+  const { files, maxFileSize, input, screenId, onShowFileMaxWarning, onShowFileSizeWarning } = composer;
+  const { shown, offers, showKeyboardView, resetKeyboardView } = keyboards;
+  const showsGifsOrStickers = shown === 'GifPicker' || shown === 'StickerPicker';
+  const buttons = showsGifsOrStickers ? GIFS_AND_STICKERS : [PHOTOS];
+  const limits = { fileCount: files.length, maxFileCount: MAX_FILE_COUNT, maxFileSize };
+
+  function onKeyboardItemSelected(keyboardId: string, payload: unknown): void {
+    const pick = readPick(keyboardId, payload);
+    if (pick?.kind === 'post') void composer.submitPicked(pick.post);
+    else if (pick?.kind === 'files') void composer.handleUploadFiles(pick.files);
+    else if (pick?.kind === 'tooLarge') onShowFileSizeWarning(pick.fileName);
+  }
+
+  return (
+    <>
+      <View style={styles.row}>
+        {composer.canUploadFiles && !composer.channelIsReadOnly && !showsGifsOrStickers && (
+          <AttachmentButton
+            {...limits}
+            blurTextBox={composer.blur}
+            onShowFileMaxWarning={onShowFileMaxWarning}
+            onShowFileSizeWarning={onShowFileSizeWarning}
+            uploadFiles={composer.handleUploadFiles}
+          />
+        )}
+        {buttons.map(
+          ({ id, text, name }) =>
+            offers(id) && (
+              <KeyboardToolbarButton
+                key={id}
+                theme={theme}
+                iconType="image"
+                iconName={name}
+                accessibilityLabel={text}
+                isActive={shown === id}
+                onPress={() => showKeyboardView(id)}
+              />
+            ),
+        )}
+      </View>
+      <CustomKeyboard
+        kbInputRef={input}
+        kbComponent={shown}
+        kbInitialProps={
+          shown === 'PhotoPicker'
+            ? { theme, title: 'PhotoKeyboard', ...limits }
+            : { theme, title: 'Keyboard', isFullScreen: false }
+        }
+        onItemSelected={onKeyboardItemSelected}
+        onKeyboardResigned={resetKeyboardView}
+        screenId={screenId}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ row: { flexDirection: 'row', alignItems: 'center' } });

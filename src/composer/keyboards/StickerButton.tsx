@@ -1,0 +1,32 @@
+import { useSelector } from 'react-redux';
+import { KeyboardToolbarButton } from '@/composer/controls/KeyboardToolbarButton';
+import type { Keyboards } from '@/composer/keyboards/useKeyboards';
+import { getTheme } from '@/entities/preferences/selectors';
+
+/** Stands in the input: to the stickers, and from any of the app's keyboards back to the system's. */
+export function StickerButton({ keyboards }: { keyboards: Keyboards }) {
+  const theme = useSelector(getTheme);
+  const { shown, offers, showKeyboardView, resetKeyboardView } = keyboards;
+  if (shown) {
+    return (
+      <KeyboardToolbarButton
+        theme={theme}
+        iconType="image"
+        iconName={require('../../../assets/images/keyboard_icon.png')}
+        onPress={resetKeyboardView}
+      />
+    );
+  }
+  // The two keyboards lead to each other, so one button is enough.
+  const first = offers('StickerPicker') ? 'StickerPicker' : 'GifPicker';
+  if (!offers(first)) return null;
+  return (
+    <KeyboardToolbarButton
+      theme={theme}
+      iconType="image"
+      iconName={require('../../../assets/images/sticker_icon.png')}
+      accessibilityLabel="Stickers"
+      onPress={() => showKeyboardView(first)}
+    />
+  );
+}

@@ -1,0 +1,24 @@
+import { useState } from 'react';
+import { useSelector } from 'react-redux';
+import { hasKeyboard, type KeyboardId } from '@/composer/keyboards/keyboards';
+import type { Composer } from '@/composer/useComposer';
+import { getConfig } from '@/entities/general/selectors';
+
+/** The keyboards that a composer offers, and the one that it shows in place of the system's. */
+export function useKeyboards({ canUploadFiles, channelIsReadOnly }: Composer) {
+  const { EnableCustomEmoji, EnableGifPicker } = useSelector(getConfig);
+  const [shown, showKeyboardView] = useState<KeyboardId>();
+  const isOffered: Record<KeyboardId, boolean> = {
+    PhotoPicker: canUploadFiles,
+    GifPicker: EnableGifPicker === 'true',
+    StickerPicker: EnableCustomEmoji === 'true',
+  };
+  return {
+    shown,
+    showKeyboardView,
+    resetKeyboardView: () => showKeyboardView(undefined),
+    offers: (id: KeyboardId) => !channelIsReadOnly && isOffered[id] && hasKeyboard(id),
+  };
+}
+
+export type Keyboards = ReturnType<typeof useKeyboards>;

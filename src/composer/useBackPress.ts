@@ -1,0 +1,20 @@
+import { useEffect, useRef } from 'react';
+import { onBackPress } from '@/platform/backButton';
+import { AppRuntimeState } from '@/shell/navigation/runtime-state';
+
+/** Takes the back button for a part of a screen, as long as it has a use for it and nothing lies over the screen. */
+export function useBackPress(screenId: string, isActive: boolean, handler: () => void): void {
+  const latest = useRef(handler);
+  useEffect(() => {
+    latest.current = handler;
+  });
+  useEffect(() => {
+    if (!isActive) return;
+    const back = onBackPress(() => {
+      if (AppRuntimeState.getNavigationTopComponentId() !== screenId) return false;
+      latest.current();
+      return true;
+    });
+    return () => back.remove();
+  }, [screenId, isActive]);
+}

@@ -13,7 +13,7 @@ import { getCurrentTeamId } from '@/entities/teams/selectors';
 import { getCurrentUserId, getCurrentUserRoles } from '@/entities/users/selectors';
 import { dismiss } from '@/platform/keyboard';
 import { getCachedConfig } from '@/platform/managedConfig';
-import { getSendingState } from '@/posts/row/usePostBodyBinding';
+import { getSendingState } from '@/posts/row/sending';
 import { showModalOverCurrentContext } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
 

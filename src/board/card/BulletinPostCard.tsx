@@ -2,8 +2,9 @@ import { memo } from 'react';
 import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { showBulletinOptions } from '@/board/bulletin-options';
+import { BulletinLinkPreview } from '@/board/card/BulletinLinkPreview';
 import { BulletinPostHeader } from '@/board/card/BulletinPostHeader';
-import { getShownText, withSeeMore } from '@/board/card/shown-text';
+import { getPreviewedLink, getShownText, withSeeMore } from '@/board/card/shown-text';
 import { type BulletinPostBinding, useBulletinPostBinding } from '@/board/card/useBulletinPostBinding';
 import { openThread } from '@/board/open-thread';
 import { VoteButtons } from '@/board/votes/VoteButtons';
@@ -16,7 +17,9 @@ import type { Theme } from '@/entities/preferences/theme';
 import { useIntl } from '@/i18n/IntlProvider';
 import { MarkdownView } from '@/markdown/view/MarkdownView';
 import { Text } from '@/platform/text';
+import { PostParts } from '@/posts/parts/PostParts';
 import { showRetrySheet } from '@/posts/post-sheets';
+import { getMessageStyles } from '@/posts/row/message-styles';
 import { RetryButton } from '@/posts/row/RetryButton';
 import { isThere } from '@/shell/navigation/known-screens';
 import { TelemetryRecorder } from '@/shell/reports/telemetry';
@@ -24,7 +27,6 @@ import { FormattedText } from '@/ui/FormattedText';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { Divider } from '@/ui/kit/Divider';
 import { Typography } from '@/ui/styles/global-styles';
-import { getMarkdownBlockStyles, getMarkdownTextStyles } from '@/ui/styles/markdown-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
 
@@ -97,13 +99,13 @@ function Card({ binding, ...props }: BulletinPostCardProps & { binding: Bulletin
         <>
           {isBulletinHeader ? (
             <View style={[style.body, style.parts]}>
-              <Body {...props} post={post} theme={theme} />
+              <Body {...props} post={post} theme={theme} onHold={openOptions} />
             </View>
           ) : (
             <Touchable onPress={handlePress} activeOpacity={1} style={style.body}>
               {/* A tap anywhere opens the thread, on links too. */}
               <View style={[style.covered, style.parts]}>
-                <Body {...props} post={post} theme={theme} />
+                <Body {...props} post={post} theme={theme} onHold={openOptions} />
               </View>
             </Touchable>
           )}
@@ -125,39 +127,50 @@ function Card({ binding, ...props }: BulletinPostCardProps & { binding: Bulletin
   );
 }
 
-type BodyProps = Pick<BulletinPostCardProps, 'showFullPost' | 'onPress' | 'onHashtagPress' | 'onPermalinkPress'> & {
-  post: PostRecord;
-  theme: Theme;
-};
+type BodyProps = Omit<BulletinPostCardProps, 'post'> & { post: PostRecord; theme: Theme; onHold: () => void };
 
-function Body({ post, theme, showFullPost = false, onPress, onHashtagPress, onPermalinkPress }: BodyProps) {
+function Body({ post, theme, showFullPost = false, isBulletinHeader, onHold, ...presses }: BodyProps) {
   const style = getStyleSheet(theme);
+  const styles = getMessageStyles(theme, 'card', false);
+  const { onPress, onHashtagPress, onPermalinkPress } = presses;
   const { text, isCut, isPlain } = getShownText(post, showFullPost);
+  const link = getPreviewedLink(post);
+  const words = text && !isPlain && (
+    <MarkdownView
+      baseTextStyle={styles.messageStyle}
+      textStyles={styles.textStyles}
+      blockStyles={styles.blockStyles}
+      imagesMetadata={post.metadata?.images}
+      onHashtagPress={onHashtagPress}
+      onPermalinkPress={onPermalinkPress}
+      onPostPress={onPress}
+      showSeeMoreButton={isCut}
+      value={isCut ? withSeeMore(text) : text}
+    />
+  );
   return (
     <>
       {post.title ? <Text style={style.title}>{post.title}</Text> : null}
-      {text && !isPlain ? (
-        <MarkdownView
-          baseTextStyle={style.message}
-          textStyles={getMarkdownTextStyles(theme)}
-          blockStyles={getMarkdownBlockStyles(theme)}
-          imagesMetadata={post.metadata?.images}
-          onHashtagPress={onHashtagPress}
-          onPermalinkPress={onPermalinkPress}
-          onPostPress={onPress}
-          showSeeMoreButton={isCut}
-          value={isCut ? withSeeMore(text) : text}
-        />
-      ) : null}
-      {/* Pictures, videos and attachments of the message stand here, and then the post's files. */}
+      <PostParts
+        post={post}
+        place="card"
+        theme={theme}
+        styles={styles}
+        isOpen={isBulletinHeader}
+        isFailed={post.failed}
+        onHold={onHold}
+        onHashtagPress={onHashtagPress}
+        onPermalinkPress={onPermalinkPress}
+        words={words || null}
+      />
       {text && isPlain ? (
-        <Text style={style.message}>
+        <Text style={styles.messageStyle}>
           {text}
           {isCut && '... '}
           {isCut && <FormattedText id="mobile.bulletin.see.more" defaultMessage="See more" style={style.seeMore} />}
         </Text>
       ) : null}
-      {/* The preview of the first link stands here. */}
+      {link ? <BulletinLinkPreview url={link} theme={theme} onPermalinkPress={onPermalinkPress} /> : null}
     </>
   );
 }
@@ -185,7 +198,6 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   covered: { pointerEvents: 'none' },
   parts: { gap: 4 },
   title: { ...Typography.Small, lineHeight: 22, fontWeight: '700', color: colors.textHighlighted },
-  message: { ...Typography.Mini, color: colors.textHighlighted },
   seeMore: { color: colors.textDisabled },
   actions: { flexDirection: 'row', paddingHorizontal: 16, paddingVertical: 2 },
   comments: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', minHeight: 44 },

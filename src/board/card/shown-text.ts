@@ -1,4 +1,6 @@
 import type { PostRecord } from '@/client/records';
+import { isOnlyMediaLink, isPictureLink } from '@/posts/parts/embeds';
+import { extractFirstLink, isYoutubeLink } from '@/ui/links/urls';
 
 /** So much of a message shows in a list. */
 const MAX_LENGTH = 160;
@@ -14,8 +16,9 @@ export type ShownText = {
 };
 
 /** What a card shows of the message of its bulletin. */
-export function getShownText({ message, file_ids }: PostRecord, isWhole: boolean): ShownText {
-  const isPlain = !file_ids && !message.includes('https');
+export function getShownText(post: PostRecord, isWhole: boolean): ShownText {
+  const { message, file_ids } = post;
+  const isPlain = !file_ids && !message.includes('https') && !isOnlyMediaLink(post);
   const isCut = !isWhole && message.length > MAX_LENGTH;
   const text = isCut ? message.slice(0, MAX_LENGTH).replace(HALF_CHARACTER, '') : message;
   return { text, isCut, isPlain };
@@ -26,3 +29,11 @@ export function getShownText({ message, file_ids }: PostRecord, isWhole: boolean
  * such link, so a sign without width keeps the others as they are.
  */
 export const withSeeMore = (text: string): string => `${text.replace(CHANNEL_LINK, '~\u200B')}... ~See_more`;
+
+/** The link that a card tells more of: the first one of the title, else of the message. Pictures and videos show. */
+export function getPreviewedLink(post: PostRecord): string {
+  const hasLink = (text = '') =>
+    text.includes('http') && !isPictureLink(post, text) && !isPictureLink(post, post.message) && !isYoutubeLink(text);
+  const text = [post.title, post.message].find(hasLink);
+  return text ? extractFirstLink(text) : '';
+}

@@ -9,6 +9,7 @@ import { General } from '@/client/constants/general';
 import { ViewTypes } from '@/client/constants/views';
 import { WebsocketEvents } from '@/client/constants/websocket-events';
 import { EventEmitter } from '@/common/events';
+import { InteractiveDialogController } from '@/composer/dialogs/InteractiveDialogController';
 import { AppConfig } from '@/config';
 import { getChannelStats } from '@/entities/channels/actions';
 import { getMyChannels } from '@/entities/channels/selectors';
@@ -58,7 +59,7 @@ export function Board({ componentId, ...inputs }: StartInputs & { componentId: s
     <View style={{ flex: 1 }}>
       <NetworkIndicator />
       <HomeFeed ref={feed} />
-      {/* The dialogs of integrations open from here. */}
+      <InteractiveDialogController theme={theme} />
     </View>
   );
 }

@@ -2,9 +2,11 @@ import { type ReactElement, type Ref, useImperativeHandle, useMemo, useRef } fro
 import { View } from 'react-native';
 import { shallowEqual, useDispatch, useSelector } from 'react-redux';
 import { FeedSortPicker } from '@/board/home/FeedSortPicker';
+import { HomeBanner } from '@/board/home/HomeBanner';
 import { getUnsentBulletinIds } from '@/board/home/unsent';
 import { useFeedLoading } from '@/board/home/useFeedLoading';
 import { BulletinPostList, type BulletinPostListHandle } from '@/board/list/BulletinPostList';
+import { SurveyCard } from '@/board/survey/SurveyCard';
 import type { Dispatch } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import { usePreventDoubleTap } from '@/common/timing';
@@ -14,6 +16,7 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { getCurrentChannelId } from '@/entities/users/base';
 import { useIntl } from '@/i18n/IntlProvider';
 import { dismiss } from '@/platform/keyboard';
+import { AnnouncementBanner } from '@/posts/banner/AnnouncementBanner';
 import { LoadMorePosts } from '@/posts/list/LoadMorePosts';
 import { RetryBarIndicator } from '@/posts/list/RetryBarIndicator';
 import { goToScreenWithSlideUpAnimation } from '@/shell/navigation/navigation';
@@ -85,7 +88,8 @@ export function HomeFeed({
     if (hideFloatingButton) return null;
     return (
       <View style={{ backgroundColor: theme.colors.layoutBottom }}>
-        {/* Banners and the survey stand here. */}
+        <HomeBanner />
+        <SurveyCard theme={theme} />
         <FeedSortPicker onChange={(id) => void dispatch(selectHomeChannel(id))} />
       </View>
     );
@@ -115,7 +119,7 @@ export function HomeFeed({
           stickyHeaderIndices={stickyHeaderIndices}
         />
       )}
-      {/* The server's announcement stands here, over the top of the feed. */}
+      <AnnouncementBanner />
       <RetryBarIndicator />
       {!hideFloatingButton && <CreatePostButton channelId={givenId} />}
     </View>

@@ -2,20 +2,22 @@ import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { VoteButtons } from '@/board/votes/VoteButtons';
 import type { PostRecord } from '@/client/records';
-import { isEdited } from '@/entities/posts/helpers';
+import { isSystemMessage } from '@/entities/posts/helpers';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
+import { PostParts } from '@/posts/parts/PostParts';
 import { getMessageStyles } from '@/posts/row/message-styles';
 import { recordOpeningTime } from '@/posts/row/opening-time';
 import { PostText } from '@/posts/row/PostText';
 import { RetryButton } from '@/posts/row/RetryButton';
+import { getSendingState } from '@/posts/row/sending';
 import { renderSystemMessage } from '@/posts/row/system-message';
-import { usePostBodyBinding } from '@/posts/row/usePostBodyBinding';
 import { isThere } from '@/shell/navigation/known-screens';
+import { TimeText } from '@/ui/dates/TimeText';
 import { FormattedText } from '@/ui/FormattedText';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { Typography } from '@/ui/styles/global-styles';
-import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
 
 export type BulletinCommentBodyProps = {
@@ -32,12 +34,12 @@ export type BulletinCommentBodyProps = {
 /** What a comment says, always in full, and what can be done with it. */
 export function BulletinCommentBody(props: BulletinCommentBodyProps) {
   const { post, isBlocked, isLastPost, onPress } = props;
-  const { isSystem, sending, isPostAddChannelMember } = usePostBodyBinding(post);
+  const sending = getSendingState(post, Date.now());
   const intl = useIntl();
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
 
-  const styles = getMessageStyles(theme, 'comment', isSystem);
+  const styles = getMessageStyles(theme, 'comment', isSystemMessage(post));
   const composed = renderSystemMessage({ postType: post.type, postProps: post.props, onPress }, styles, intl);
   if (composed) return composed;
 
@@ -51,19 +53,28 @@ export function BulletinCommentBody(props: BulletinCommentBodyProps) {
           style={style.blocked}
         />
       ) : (
-        <PostText
+        <PostParts
           post={post}
-          look="comment"
-          isAddMemberPrompt={isPostAddChannelMember}
-          isEdited={isEdited(post)}
-          isLongPost={false}
-          isUnsent={sending !== 'sent'}
-          onLayout={() => isLastPost && recordOpeningTime()}
+          place="comment"
+          theme={theme}
+          styles={styles}
+          isFailed={sending === 'failed'}
+          onHold={props.onOptionsPress}
           onPermalinkPress={props.onPermalinkPress}
-          onPress={onPress}
+          words={
+            <PostText
+              post={post}
+              styles={styles}
+              isUnsent={sending !== 'sent'}
+              onLayout={isLastPost ? recordOpeningTime : undefined}
+              onPermalinkPress={props.onPermalinkPress}
+              onPress={onPress}
+            />
+          }
+          // The card tells the age of the comment itself.
+          time={post.file_ids?.length ? <TimeText hour12 value={post.create_at} style={style.time} /> : null}
         />
       )}
-      {/* Pictures, videos, link previews and the comment's files stand here. */}
       <View style={style.actions}>
         <View style={style.votes}>
           <VoteButtons post={post} theme={theme} />
@@ -93,6 +104,7 @@ export function BulletinCommentBody(props: BulletinCommentBodyProps) {
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   blocked: { fontSize: 14, color: colors.textDisabled },
+  time: { color: changeOpacity(colors.textDisabled, 0.63), fontSize: 12 },
   actions: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginTop: 4 },
   votes: { flexBasis: 140, flexDirection: 'row' },
   action: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },

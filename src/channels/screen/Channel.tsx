@@ -5,6 +5,7 @@ import { ChannelNavBarPlaceholder } from '@/channels/screen/ChannelNavBarPlaceho
 import { ReplyBar } from '@/channels/screen/ReplyBar';
 import { type ChannelInputs, useChannelBase } from '@/channels/screen/useChannelBase';
 import { useCurrentPostIds } from '@/channels/screen/useCurrentPostIds';
+import { InteractiveDialogController } from '@/composer/dialogs/InteractiveDialogController';
 import { PostTextbox } from '@/composer/PostTextbox';
 import { getTheme } from '@/entities/preferences/selectors';
 import { KeyboardBar } from '@/platform/keyboard';
@@ -60,6 +61,7 @@ export function Channel({ componentId, ...inputs }: ChannelInputs & { componentI
           />
         </KeyboardBar>
       </KeyboardLayout>
+      <InteractiveDialogController theme={theme} />
     </BackgroundContainer>
   );
 }

@@ -4,6 +4,7 @@ import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { getTheme } from '@/entities/preferences/selectors';
 import { dismiss } from '@/platform/keyboard';
+import { AnnouncementBanner } from '@/posts/banner/AnnouncementBanner';
 import { ChannelIntro } from '@/posts/list/ChannelIntro';
 import { LoadMorePosts } from '@/posts/list/LoadMorePosts';
 import { PostList } from '@/posts/list/PostList';
@@ -84,7 +85,7 @@ export const ChannelPostList = memo(function ChannelPostList({
           scrollViewNativeID={channelId}
         />
       )}
-      {/* The server's announcement stands here. */}
+      <AnnouncementBanner />
       <RetryBarIndicator />
     </View>
   );

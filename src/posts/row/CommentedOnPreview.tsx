@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { PostRecord } from '@/client/records';
 import { getTeammateNameDisplaySetting, getTheme } from '@/entities/preferences/selectors';
@@ -9,10 +9,14 @@ import { Text } from '@/platform/text';
 import type { StoreState } from '@/store/state';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
-export type CommentedOnPreviewProps = { commentedOnPost: PostRecord; isOwnerPost?: boolean };
+export type CommentedOnPreviewProps = {
+  commentedOnPost: PostRecord;
+  isOwnerPost?: boolean;
+  style?: StyleProp<ViewStyle>;
+};
 
 /** Quotes the post that a reply answers. */
-export function CommentedOnPreview({ commentedOnPost, isOwnerPost = false }: CommentedOnPreviewProps) {
+export function CommentedOnPreview({ commentedOnPost, isOwnerPost = false, style: ownStyle }: CommentedOnPreviewProps) {
   const { user_id, message } = commentedOnPost;
   const intl = useIntl();
   const style = getStyleSheet(useSelector(getTheme));
@@ -21,7 +25,7 @@ export function CommentedOnPreview({ commentedOnPost, isOwnerPost = false }: Com
   const someone = intl.formatMessage({ id: 'channel_loader.someone', defaultMessage: 'Someone' });
   const name = author ? displayUsername(author, nameDisplay) : someone;
   return (
-    <View style={style.container}>
+    <View style={[style.container, ownStyle]}>
       <View style={[style.bar, isOwnerPost && style.ownBar]} />
       <View style={style.texts}>
         <Text numberOfLines={1} style={[style.name, isOwnerPost && style.ownText]}>

@@ -1,74 +1,51 @@
-import { useState } from 'react';
 import { View } from 'react-native';
-import { shallowEqual, useSelector } from 'react-redux';
-import type { PostRecord, UserRecord } from '@/client/records';
-import { getConfig } from '@/entities/general/selectors';
+import { useDispatch } from 'react-redux';
+import type { Dispatch, PlainThunk } from '@/client/actions/types';
+import { AppConfig } from '@/config';
+import { isChannelReadOnlyById } from '@/entities/channels/selectors';
 import { fromAutoResponder, isPostPendingOrFailed, isSystemMessage } from '@/entities/posts/helpers';
-import { makeGetCommentCountForPost } from '@/entities/posts/selectors';
-import { getTeammateNameDisplaySetting, getTheme } from '@/entities/preferences/selectors';
-import { displayUsername, isGuest } from '@/entities/users/helpers';
-import { getUser } from '@/entities/users/selectors';
+import { isGuest } from '@/entities/users/helpers';
 import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
+import type { PostBinding } from '@/posts/row/usePostBinding';
+import { useProfilePress } from '@/posts/row/useProfilePress';
 import { isMadeByWebhook } from '@/posts/row/webhook';
-import type { StoreState } from '@/store/state';
+import { insertToDraft } from '@/shell/views/channel';
 import { BotTag, GuestTag, Tag } from '@/ui/people/Tag';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
-export type PostHeaderProps = {
-  post: PostRecord;
-  isBlocked?: boolean;
-  shouldRenderReplyButton?: boolean;
-  renderReplies?: boolean;
-  onUsernamePress?: (username: string) => void;
-};
+export type PostHeaderProps = { row: PostBinding; shouldRenderReplyButton?: boolean; renderReplies?: boolean };
 
 /** The name of a post's author, with at most one tag. */
 export function PostHeader(props: PostHeaderProps) {
-  const { post } = props;
-  const style = getStyleSheet(useSelector(getTheme));
-  const author = useSelector((state: StoreState) => getUser(state, post.user_id));
+  const { post, theme } = props.row;
+  const style = getStyleSheet(theme);
   return (
     <View style={[style.row, isPostPendingOrFailed(post) && style.pending]}>
-      <AuthorName {...props} author={author} />
-      <AuthorTag post={post} author={author} />
+      <AuthorName {...props} />
+      <AuthorTag {...props.row} />
     </View>
   );
 }
 
-type Author = { author: UserRecord | undefined };
-
-function AuthorName(props: PostHeaderProps & Author) {
-  const { post, author, isBlocked, shouldRenderReplyButton, renderReplies, onUsernamePress } = props;
+function AuthorName({ row, shouldRenderReplyButton, renderReplies }: PostHeaderProps) {
+  const { post, theme, author, isBlocked } = row;
   const intl = useIntl();
-  const style = getStyleSheet(useSelector(getTheme));
-  const [getCommentCount] = useState(makeGetCommentCountForPost);
-  const { overridesName, nameDisplay, hasComments } = useSelector(
-    (state: StoreState) => ({
-      overridesName: getConfig(state).EnablePostUsernameOverride === 'true',
-      nameDisplay: getTeammateNameDisplaySetting(state),
-      hasComments: getCommentCount(state, { post }) > 0,
-    }),
-    shallowEqual,
-  );
+  const style = getStyleSheet(theme);
+  const pressName = useNamePress(row);
 
-  const isAutomatic = fromAutoResponder(post);
-  const isIntegration = isAutomatic || isMadeByWebhook(post);
-  const hasReplyButton = shouldRenderReplyButton || (renderReplies && hasComments);
-  const isNarrow = hasReplyButton && (isIntegration || author?.is_bot);
-  const nameStyle = [style.name, isNarrow && style.narrow];
+  const isIntegration = fromAutoResponder(post) || isMadeByWebhook(post);
+  const hasReplyButton = shouldRenderReplyButton || (renderReplies && row.hasReplies);
+  const nameStyle = [style.name, hasReplyButton && (isIntegration || author?.is_bot) && style.narrow];
   const displayName = isBlocked
     ? intl.formatMessage({ id: 'post_info.blocked_user', defaultMessage: 'Blocked User' })
-    : author
-      ? displayUsername(author, nameDisplay)
-      : '';
+    : row.displayName;
 
   if (isIntegration) {
-    const { override_username: override } = post.props ?? {};
-    const name = overridesName && typeof override === 'string' && override ? override : displayName;
+    const override = row.overridesName ? post.props?.override_username : '';
     return (
       <Text numberOfLines={1} style={nameStyle}>
-        {name}
+        {typeof override === 'string' && override ? override : displayName}
       </Text>
     );
   }
@@ -85,8 +62,8 @@ function AuthorName(props: PostHeaderProps & Author) {
   return (
     <Text
       numberOfLines={1}
-      accessibilityRole={onUsernamePress && 'link'}
-      onPress={onUsernamePress && (() => author?.username && onUsernamePress(author.username))}
+      accessibilityRole={pressName && 'link'}
+      onPress={pressName}
       style={[nameStyle, isBlocked && style.blocked]}
     >
       {displayName}
@@ -94,8 +71,19 @@ function AuthorName(props: PostHeaderProps & Author) {
   );
 }
 
-function AuthorTag({ post, author }: { post: PostRecord } & Author) {
-  const theme = useSelector(getTheme);
+/** Opens the author's profile or, where the app is set up so, names them in the message that is being written. */
+function useNamePress({ post, author }: PostBinding): (() => void) | undefined {
+  const dispatch = useDispatch<Dispatch>();
+  const viewUserProfile = useProfilePress(post.user_id);
+  if (!AppConfig.ExperimentalUsernamePressIsMention) return viewUserProfile;
+  const mentionOrView: PlainThunk = (_, getState) => {
+    if (isChannelReadOnlyById(getState(), post.channel_id)) viewUserProfile?.();
+    else if (author?.username) void dispatch(insertToDraft(`@${author.username} `));
+  };
+  return () => dispatch(mentionOrView);
+}
+
+function AuthorTag({ post, theme, author }: PostBinding) {
   const isAutomatic = fromAutoResponder(post);
   if (isMadeByWebhook(post) || author?.is_bot) return <BotTag theme={theme} />;
   if (isSystemMessage(post) && !isAutomatic) return null;

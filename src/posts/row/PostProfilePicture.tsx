@@ -29,23 +29,33 @@ export type PostProfilePictureProps = {
 const round = (size: number) => ({ borderRadius: size / 2, height: size, overflow: 'hidden', width: size }) as const;
 
 /** The picture beside a post: its author, an integration's icon, or the app itself. */
-export function PostProfilePicture({
+export function PostProfilePicture(props: PostProfilePictureProps) {
+  const { post } = props;
+  if (isMadeByWebhook(post)) return <IntegrationPicture {...props} />;
+  return isSystemMessage(post) && !fromAutoResponder(post) ? <SystemPicture {...props} /> : <Author {...props} />;
+}
+
+function SystemPicture(props: PostProfilePictureProps) {
+  const { post, ppSize = ViewTypes.PROFILE_PICTURE_SIZE } = props;
+  const { colors } = useSelector(getTheme);
+  const isBot = useSelector((state: StoreState) => Boolean(getUser(state, post.user_id)?.is_bot));
+  return isBot ? <Author {...props} /> : <AppLogo width={ppSize} height={ppSize} color={colors.primaryMain} />;
+}
+
+function IntegrationPicture(props: PostProfilePictureProps) {
+  const { post, ppSize = ViewTypes.PROFILE_PICTURE_SIZE } = props;
+  const overridesIcon = useSelector((state: StoreState) => getConfig(state).EnablePostIconOverride === 'true');
+  if (overridesIcon && post.props.use_user_icon !== 'true') return <Icon post={post} size={ppSize} />;
+  return <Author {...props} onViewUserProfile={undefined} />;
+}
+
+function Author({
   post,
   isUserBlocked = false,
   onViewUserProfile,
   ppSize = ViewTypes.PROFILE_PICTURE_SIZE,
   isBulletin = false,
 }: PostProfilePictureProps) {
-  const theme = useSelector(getTheme);
-  const isBot = useSelector((state: StoreState) => Boolean(getUser(state, post.user_id)?.is_bot));
-  const overridesIcon = useSelector((state: StoreState) => getConfig(state).EnablePostIconOverride === 'true');
-  const isAutomatic = fromAutoResponder(post);
-  const isWebhook = isMadeByWebhook(post);
-
-  if (isSystemMessage(post) && !isAutomatic && !isBot) {
-    return <AppLogo width={ppSize} height={ppSize} color={theme.colors.primaryMain} />;
-  }
-  if (isWebhook && overridesIcon && post.props.use_user_icon !== 'true') return <Icon post={post} size={ppSize} />;
   if (isUserBlocked) {
     const size = ViewTypes.PROFILE_PICTURE_SIZE;
     return (
@@ -54,8 +64,9 @@ export function PostProfilePicture({
       </View>
     );
   }
-  const picture = <ProfilePicture userId={post.user_id} size={ppSize} showStatus={!isAutomatic && !isBulletin} />;
-  if (isWebhook || !onViewUserProfile) return picture;
+  const showStatus = !fromAutoResponder(post) && !isBulletin;
+  const picture = <ProfilePicture userId={post.user_id} size={ppSize} showStatus={showStatus} />;
+  if (!onViewUserProfile) return picture;
   // The name beside it does the same and is the one that screen readers find.
   return (
     <Pressable aria-hidden focusable={false} hitSlop={HIT_SLOP} onPress={onViewUserProfile}>

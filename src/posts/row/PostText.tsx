@@ -1,33 +1,29 @@
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { General } from '@/client/constants/general';
 import { PostTypes } from '@/client/constants/posts';
 import type { PostRecord } from '@/client/records';
+import { canManageChannelMembers, getAllChannels } from '@/entities/channels/selectors';
 import { getCustomEmojisByName } from '@/entities/emoji/selectors';
-import { isSystemMessage } from '@/entities/posts/helpers';
-import { getTheme } from '@/entities/preferences/selectors';
+import { isEdited, isPostEphemeral } from '@/entities/posts/helpers';
 import { MarkdownEmoji } from '@/markdown/view/MarkdownEmoji';
 import { MarkdownView } from '@/markdown/view/MarkdownView';
 import { CombinedSystemMessage } from '@/posts/notices/CombinedSystemMessage';
 import { PostAddChannelMember } from '@/posts/notices/PostAddChannelMember';
-import { describeContents } from '@/posts/row/contents';
-import { hasEmojisOnly } from '@/posts/row/emoji-only';
-import { getMessageStyles, type MessageLook } from '@/posts/row/message-styles';
+import { hasEmojisOnly, mayHaveEmojisOnly } from '@/posts/row/emoji-only';
+import type { MessageStyles } from '@/posts/row/message-styles';
 import { readAddMemberPrompt, readChannelMentions, readUserActivity } from '@/posts/row/post-props';
 import type { StoreState } from '@/store/state';
 import { StickerImage } from '@/ui/images/StickerImage';
-import { getMarkdownBlockStyles } from '@/ui/styles/markdown-styles';
 
 export type PostTextProps = {
   post: PostRecord;
-  look: MessageLook;
-  /** The server asks whether to add the people whom a message has named. */
-  isAddMemberPrompt: boolean;
-  isEdited: boolean;
-  isLongPost: boolean;
+  styles: MessageStyles;
+  isLongPost?: boolean;
   isReplyPost?: boolean;
   /** On its way, or failed. */
   isUnsent: boolean;
-  onLayout: (event: LayoutChangeEvent) => void;
+  onLayout?: (event: LayoutChangeEvent) => void;
   onHashtagPress?: (hashtag: string) => void;
   onPermalinkPress?: (postId: string, teamName: string) => void;
   onPress?: () => void;
@@ -35,69 +31,75 @@ export type PostTextProps = {
 
 /** The words of a post, in the form that fits them. */
 export function PostText(props: PostTextProps) {
-  const { post, look, onPress } = props;
-  const theme = useSelector(getTheme);
-  const customEmojis = useSelector(getCustomEmojisByName);
-  const { messageStyle, textStyles } = getMessageStyles(theme, look, isSystemMessage(post));
+  const { post, styles } = props;
   const { message, type } = post;
-
-  if (props.isAddMemberPrompt) {
-    const prompt = readAddMemberPrompt(post.props);
-    return (
-      <PostAddChannelMember {...prompt} baseTextStyle={messageStyle} textStyles={textStyles} onPostPress={onPress} />
-    );
-  }
   if (type === PostTypes.COMBINED_USER_ACTIVITY) {
     const activity = readUserActivity(post);
-    return activity && <CombinedSystemMessage {...activity} textStyles={textStyles} />;
+    return activity && <CombinedSystemMessage {...activity} textStyles={styles.textStyles} />;
   }
   if (type === PostTypes.STICKER_POST) {
     const { stickerId } = post.props;
     return typeof stickerId === 'string' && stickerId ? <StickerImage id={stickerId} size={STICKER} /> : null;
   }
-
-  const { isEmojiOnly, shouldRenderJumboEmoji } = hasEmojisOnly(message, customEmojis);
-  if (isEmojiOnly) {
-    return (
-      <MarkdownEmoji
-        baseTextStyle={messageStyle}
-        isEdited={props.isEdited}
-        shouldRenderJumboEmoji={shouldRenderJumboEmoji}
-        value={message}
-      />
-    );
-  }
-  return message ? <Words {...props} value={message} /> : <Contents {...props} />;
+  if (post.props?.add_channel_member && isPostEphemeral(post)) return <AddMemberPrompt {...props} />;
+  if (!message) return null;
+  return mayHaveEmojisOnly(message) ? <EmojisOrWords {...props} /> : <Words {...props} />;
 }
 
-/** Stands in for files and attachments of a post without words, as long as they are not drawn themselves. */
-function Contents(props: PostTextProps) {
-  const text = useSelector((state: StoreState) => describeContents(state, props.post));
-  return text ? <Words {...props} value={text} /> : null;
+/** Whoever may add the people that a message has named is asked whether to do so. The others are only told. */
+function AddMemberPrompt(props: PostTextProps) {
+  const { post, styles } = props;
+  const mayAdd = useSelector((state: StoreState) => {
+    const channelType = getAllChannels(state)[post.channel_id]?.type;
+    const isOpenOrPrivate = channelType === General.OPEN_CHANNEL || channelType === General.PRIVATE_CHANNEL;
+    return isOpenOrPrivate && canManageChannelMembers(state);
+  });
+  if (!mayAdd) return post.message ? <Words {...props} /> : null;
+  return (
+    <PostAddChannelMember
+      {...readAddMemberPrompt(post.props)}
+      baseTextStyle={styles.messageStyle}
+      textStyles={styles.textStyles}
+      onPostPress={props.onPress}
+    />
+  );
 }
 
-function Words(props: PostTextProps & { value: string }) {
-  const { post, look } = props;
-  const theme = useSelector(getTheme);
-  const { messageStyle, textStyles } = getMessageStyles(theme, look, isSystemMessage(post));
+function EmojisOrWords(props: PostTextProps) {
+  const { post, styles } = props;
+  const customEmojis = useSelector(getCustomEmojisByName);
+  const { isEmojiOnly, shouldRenderJumboEmoji } = hasEmojisOnly(post.message, customEmojis);
+  if (!isEmojiOnly) return <Words {...props} />;
+  return (
+    <MarkdownEmoji
+      baseTextStyle={styles.messageStyle}
+      isEdited={isEdited(post)}
+      shouldRenderJumboEmoji={shouldRenderJumboEmoji}
+      value={post.message}
+    />
+  );
+}
+
+function Words(props: PostTextProps) {
+  const { post, styles } = props;
   return (
     <View
       onLayout={props.onLayout}
       removeClippedSubviews={props.isLongPost}
-      style={[props.isReplyPost && styles.reply, props.isUnsent && styles.unsent]}
+      style={[props.isReplyPost && layout.reply, props.isUnsent && layout.unsent]}
     >
       <MarkdownView
-        baseTextStyle={messageStyle}
-        blockStyles={getMarkdownBlockStyles(theme)}
-        textStyles={textStyles}
+        baseTextStyle={styles.messageStyle}
+        blockStyles={styles.blockStyles}
+        textStyles={styles.textStyles}
         channelMentions={readChannelMentions(post.props)}
         imagesMetadata={post.metadata?.images}
-        isEdited={props.isEdited}
+        isEdited={isEdited(post)}
         isReplyPost={props.isReplyPost}
         onHashtagPress={props.onHashtagPress}
         onPermalinkPress={props.onPermalinkPress}
         onPostPress={props.onPress}
-        value={props.value}
+        value={post.message}
       />
     </View>
   );
@@ -105,4 +107,4 @@ function Words(props: PostTextProps & { value: string }) {
 
 const STICKER = 128;
 
-const styles = StyleSheet.create({ reply: { paddingRight: 10 }, unsent: { opacity: 0.5 } });
+const layout = StyleSheet.create({ reply: { paddingRight: 10 }, unsent: { opacity: 0.5 } });

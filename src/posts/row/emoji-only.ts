@@ -13,9 +13,12 @@ const CHARACTERS =
 
 const NONE = { isEmojiOnly: false, shouldRenderJumboEmoji: false };
 
+/** Quick, and never false for a message of emoji. */
+export const mayHaveEmojisOnly = (message: string): boolean => message.trim() !== '' && !HAS_WORD.test(message);
+
 /** Whether a message holds nothing but emoji, and so few that they can be large. */
 export function hasEmojisOnly(message: string, customEmojis: ReadonlyMap<string, unknown>) {
-  if (!message.trim() || HAS_WORD.test(message)) return NONE;
+  if (!mayHaveEmojisOnly(message)) return NONE;
   let count = 0;
   const readAll = (parent: Node): boolean => {
     for (let node = parent.firstChild; node; node = node.next) {

@@ -2,7 +2,7 @@ import type { PostRecord } from '@/client/records';
 import { makePost } from '@/entities/fixtures';
 import { hasEmojisOnly } from '@/posts/row/emoji-only';
 import { getThreadPlace, isConsecutivePost } from '@/posts/row/grouping';
-import { getSendingState } from '@/posts/row/usePostBodyBinding';
+import { getSendingState } from '@/posts/row/sending';
 
 test('posts of one author that follow each other closely go together', () => {
   const cases: [Partial<PostRecord>, Partial<PostRecord>, boolean][] = [

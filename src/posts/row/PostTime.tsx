@@ -1,0 +1,24 @@
+import type { Theme } from '@/entities/preferences/theme';
+import { DATE_FORMAT, DateText } from '@/ui/dates/DateText';
+import { TimeText, timeFormat } from '@/ui/dates/TimeText';
+import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
+
+type PostTimeProps = { value: number; isOwnerPost: boolean; showFullDate?: boolean; theme: Theme };
+
+/** When a post was written, on a clock of 12 hours in the device's zone. */
+export function PostTime({ value, isOwnerPost, showFullDate, theme }: PostTimeProps) {
+  const style = getStyleSheet(theme);
+  const textStyle = isOwnerPost ? style.own : style.others;
+  return showFullDate ? (
+    <DateText value={value} format={`${DATE_FORMAT} ${timeFormat(true)}`} style={textStyle} />
+  ) : (
+    <TimeText value={value} hour12 style={textStyle} />
+  );
+}
+
+const time = { fontSize: 12, fontWeight: '500', marginRight: 2, marginTop: 5, textAlign: 'right' } as const;
+
+const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
+  own: { ...time, color: changeOpacity(colors.absoluteLight, 0.63) },
+  others: { ...time, color: changeOpacity(colors.textDisabled, 0.63) },
+}));

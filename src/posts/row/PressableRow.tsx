@@ -1,0 +1,13 @@
+import { FeedbackTouchable } from '@/platform/touch';
+import type { PressableRowProps } from './PressableRow.types';
+
+const LONG_PRESS = 100;
+
+/** A post that takes presses and holds, as do the links and buttons in it. */
+export function PressableRow({ onPress, onHold, style, children }: PressableRowProps) {
+  return (
+    <FeedbackTouchable testID="post" onPress={onPress} onLongPress={onHold} delayLongPress={LONG_PRESS} style={style}>
+      {children}
+    </FeedbackTouchable>
+  );
+}

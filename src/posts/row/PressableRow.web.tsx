@@ -1,0 +1,94 @@
+import { type KeyboardEvent, useEffect, useRef, useState } from 'react';
+import { type GestureResponderEvent, View } from 'react-native';
+import { changeOpacity } from '@/ui/theme/theme';
+import type { PressableRowProps } from './PressableRow.types';
+
+const LONG_TOUCH = 100;
+/** Whoever marks a text with the mouse holds it down too. */
+const LONG_CLICK = 600;
+const PAN_DISTANCE = 10;
+
+/**
+ * A post that takes presses and is no button: its words can be marked, and its links are links. The Tab key stops once
+ * for the whole list; the arrow keys go on from post to post, and the return key does what holding does.
+ */
+export function PressableRow({ isNewest, theme, onPress, onHold, style, children }: PressableRowProps) {
+  const [isTouched, setTouched] = useState(false);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const start = useRef({ x: 0, y: 0 });
+  const wasHeld = useRef(false);
+
+  const end = () => {
+    clearTimeout(timer.current);
+    setTouched(false);
+  };
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  const grant = ({ nativeEvent }: GestureResponderEvent) => {
+    const isTouch = 'type' in nativeEvent && nativeEvent.type === 'touchstart';
+    start.current = { x: nativeEvent.pageX, y: nativeEvent.pageY };
+    wasHeld.current = false;
+    setTouched(isTouch);
+    clearTimeout(timer.current);
+    timer.current = setTimeout(
+      () => {
+        wasHeld.current = true;
+        end();
+        onHold();
+      },
+      isTouch ? LONG_TOUCH : LONG_CLICK,
+    );
+  };
+  const move = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => {
+    if (Math.hypot(pageX - start.current.x, pageY - start.current.y) > PAN_DISTANCE) end();
+  };
+  const click = () => {
+    const isMarking = getSelection()?.isCollapsed === false;
+    if (!wasHeld.current && !isMarking) onPress();
+    wasHeld.current = false;
+  };
+
+  // The toolkit's type for views leaves these out.
+  const inBrowser: object = {
+    onClick: click,
+    onKeyDown: (event: KeyboardEvent<HTMLElement>) => pressKey(event, onHold),
+  };
+  return (
+    <View
+      {...inBrowser}
+      testID="post"
+      role="article"
+      tabIndex={isNewest ? 0 : -1}
+      onStartShouldSetResponder={takeTouch}
+      onResponderGrant={grant}
+      onResponderMove={move}
+      onResponderRelease={end}
+      onResponderTerminate={end}
+      style={[style, isTouched && { backgroundColor: changeOpacity(theme.colors.textHighlighted, 0.1) }]}
+    >
+      {children}
+    </View>
+  );
+}
+
+const takeTouch = () => true;
+
+function pressKey(event: KeyboardEvent<HTMLElement>, onHold: () => void): void {
+  const { key, currentTarget, target } = event;
+  if (target !== currentTarget) return;
+  if (key === 'Enter') onHold();
+  else if (key === 'ArrowUp' || key === 'ArrowDown') findNeighbour(currentTarget, key === 'ArrowUp')?.focus();
+  else return;
+  event.preventDefault();
+}
+
+/** The list may be upside down, so what counts is where the rows are seen. */
+function findNeighbour(row: HTMLElement, isAbove: boolean): HTMLElement | undefined {
+  let list = row.parentElement;
+  while (list && list.querySelectorAll('article').length < 2) list = list.parentElement;
+  const { top } = row.getBoundingClientRect();
+  const distanceTo = (other: HTMLElement) => (other.getBoundingClientRect().top - top) * (isAbove ? -1 : 1);
+  return [...(list?.querySelectorAll('article') ?? [])]
+    .filter((other) => distanceTo(other) > 0)
+    .sort((a, b) => distanceTo(a) - distanceTo(b))[0];
+}

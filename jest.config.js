@@ -3,6 +3,12 @@ const transformIgnorePatterns = require('jest-expo/web/jest-preset').transformIg
   pattern.replace('(?!', '(?!@preeternal|intl-messageformat|@formatjs|html-entities|react-redux|'),
 );
 
+// Screens load with import(), which the phone's test environment does not know.
+const { transform } = require('jest-expo/android/jest-preset');
+const SCRIPTS = '\\.[jt]sx?$';
+const [babel, options] = transform[SCRIPTS];
+const withImports = [babel, { ...options, plugins: ['@babel/plugin-transform-dynamic-import'] }];
+
 module.exports = {
   projects: [
     {
@@ -16,6 +22,7 @@ module.exports = {
     {
       displayName: 'android',
       preset: 'jest-expo/android',
+      transform: { ...transform, [SCRIPTS]: withImports },
       transformIgnorePatterns,
       setupFiles: ['react-native-gesture-handler/jestSetup'],
       testMatch: ['<rootDir>/src/**/*.native.test.ts?(x)'],

@@ -1,5 +1,6 @@
 // Everything that must hold before a change lands. Ends with one line that counts it all.
 import { check } from './check.mjs';
+import { checkAndroidProject } from './lib/android-project.mjs';
 import { build } from './lib/build.mjs';
 import { browserTests } from './lib/e2e.mjs';
 import { installBrowser, installPackages } from './lib/install.mjs';
@@ -27,6 +28,12 @@ async function androidBundle() {
   }
 }
 
+async function androidProject() {
+  const faults = await checkAndroidProject().catch((error) => [error.message]);
+  console.log(faults.length ? `FAIL  Android project\n${faults.join('\n')}` : 'ok    Android project');
+  return { passed: faults.length ? 0 : 1, failed: faults.length ? 1 : 0 };
+}
+
 const results = [];
 try {
   await installPackages();
@@ -34,7 +41,9 @@ try {
   const web = build('web');
   web.catch(() => {});
   // The browser tests measure waits, so the other heavy work is done before they start.
-  results.push(...(await Promise.all([check(), unitTests(), web.then(androidBundle, androidBundle)])));
+  results.push(
+    ...(await Promise.all([check(), unitTests(), androidProject(), web.then(androidBundle, androidBundle)])),
+  );
   results.push(await browserTests(await web));
 } catch (error) {
   console.error(error.message);

@@ -1,0 +1,94 @@
+import fs from 'node:fs';
+import vm from 'node:vm';
+import { sid } from '../../server/ids';
+import { bulletins, PASSWORD } from '../../server/seed/texts';
+import { type StartedServer, startServer } from '../../server/test-client';
+import texts from '../i18n/catalogues/mn.json';
+import { launch } from './phone/launch';
+import { phone } from './phone/phone';
+
+// Not the phone's, which fails without a connection.
+const fetch: typeof globalThis.fetch = vm.runInThisContext('fetch');
+const talk = sid('chan', 'dm anna ben');
+
+let server: StartedServer;
+let app: ReturnType<typeof launch>;
+
+beforeAll(async () => {
+  server = await startServer();
+  process.env.EXPO_PUBLIC_BREVLO_CONFIG = JSON.stringify({ DefaultServerUrl: server.url });
+  // The app draws by itself; these reminders are for tests that draw.
+  const { error } = console;
+  jest.spyOn(console, 'error').mockImplementation((...words) => {
+    if (!/act\(/.test(String(words[0]))) error(...words);
+  });
+});
+afterEach(() => {
+  app.kill();
+  fs.rmSync(phone.folder, { recursive: true, force: true });
+});
+afterAll(() => server.stop());
+
+async function benWrites(message: string): Promise<{ id: string }> {
+  const body = JSON.stringify({ channel_id: talk, message });
+  return (await fetch(`${server.url}/__test/as/ben/api/v4/posts`, { method: 'POST', body })).json();
+}
+
+async function openTalk(): Promise<void> {
+  await app.press(app.find('open-chat'));
+  await app.press(app.see('ben', 'conversations'));
+}
+
+async function write(text: string): Promise<void> {
+  await app.enter(app.find('message-input'), text);
+  await app.press(app.find('send-message'));
+  await app.see(text);
+}
+
+test('a person uses the app on a phone for a day', async () => {
+  app = launch();
+  await app.press(app.findRole('link', texts['mobile.routes.login']));
+  expect(app.textsInOtherFonts()).toEqual([]);
+  await app.enter(app.field(texts['login.email']), 'anna@post.example');
+  await app.enter(app.field(texts['login.password']), PASSWORD);
+  await app.press(app.findRole('button', texts['mobile.routes.login.log_me_in']));
+
+  await app.press(app.see(bulletins['first-week']?.title ?? ''));
+  await app.find('comment-input');
+  expect(app.textsInOtherFonts()).toEqual([]);
+  await app.back();
+
+  await openTalk();
+  await write('Hello from the phone');
+  await benWrites('Hello from Ben');
+  await app.see('Hello from Ben');
+
+  fs.copyFileSync('assets/images/launcher.png', `${phone.folder}/me.png`);
+  const picture = { uri: `file://${phone.folder}/me.png`, name: 'me.png', type: 'image/png' };
+  const { Client4 }: typeof import('@/client/client4') = require('@/client/client4');
+  await expect(Client4.uploadProfileImage(sid('user', 'anna'), picture)).resolves.toEqual({ status: 'OK' });
+
+  await app.setOnline(false);
+  await benWrites('Written while the phone was in a tunnel');
+  await app.setOnline(true);
+  await app.see('Written while the phone was in a tunnel');
+
+  app.kill();
+  const { id } = await benWrites('Are you awake?');
+  phone.tap({ type: 'message', channel_id: talk, post_id: id, message: 'ben: Are you awake?' });
+  app = launch();
+  await app.see('Are you awake?');
+  await app.back();
+
+  app.kill();
+  app = launch();
+  await openTalk();
+  await app.see('Hello from Ben');
+
+  const { getStore }: typeof import('@/common/store-holder') = require('@/common/store-holder');
+  const { logout }: typeof import('@/shell/session/session') = require('@/shell/session/session');
+  await app.act(async () => getStore().dispatch(logout()));
+  await app.field(texts['login.email']);
+  expect([...phone.keychain.keys()].filter((key) => key.startsWith('login'))).toEqual([]);
+  expect([...phone.missing]).toEqual([]);
+}, 60_000);

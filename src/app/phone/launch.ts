@@ -1,0 +1,90 @@
+import type { ComponentType } from 'react';
+import { expoModules } from './expo-modules';
+import { setOnline } from './network';
+import { phone } from './phone';
+import { NitroModules, toolkitModules } from './toolkit-modules';
+
+type Library = typeof import('@testing-library/react-native');
+type Found = ReturnType<Library['screen']['getByTestId']>;
+
+const WAIT = { timeout: 15_000 };
+
+/** Puts the phone's native side in the place of the empty one that comes with the test tools. */
+function plugInPackages() {
+  const modules = expoModules();
+  const requireOptionalNativeModule = (name: string) => modules.get(name) ?? null;
+  const requireNativeModule = (name: string) => {
+    if (!modules.has(name)) throw new Error(`No installed package has a native module "${name}".`);
+    return modules.get(name);
+  };
+  jest.doMock('expo-modules-core', () => ({
+    ...jest.requireActual('expo-modules-core'),
+    ...globalThis.expo,
+    requireNativeModule,
+    requireOptionalNativeModule,
+    requireNativeViewManager: (name: string) => name,
+  }));
+  jest.doMock('expo-file-system/legacy', () => jest.requireActual('expo-file-system/legacy'));
+  jest.doMock('react-native-mmkv/lib/isTest', () => ({ isTest: () => false }));
+  jest.doMock('react-native-nitro-modules', () => ({ NitroModules }));
+  return modules;
+}
+
+function plugInToolkit(): void {
+  const { DeviceEventEmitter } = require('react-native');
+  const native = require('react-native/Libraries/BatchedBridge/NativeModules').default;
+  const played = toolkitModules((name, event) => DeviceEventEmitter.emit(name, event));
+  // The objects stay, since the toolkit may have taken hold of them already.
+  for (const [name, module] of Object.entries(played)) {
+    if (!native[name]) Object.defineProperty(native, name, { value: {} });
+    Object.assign(native[name], module);
+  }
+  require('react-native/Libraries/Core/setUpXHR');
+  require('expo/src/winter/runtime.native');
+}
+
+/** Starts the app as the system does: of the last run nothing is left but what the phone keeps. */
+export function launch() {
+  const modules = plugInPackages();
+  jest.resetModules();
+  phone.start();
+  plugInToolkit();
+  const library: Library = require('@testing-library/react-native/pure');
+  const { AppRegistry, DeviceEventEmitter, StyleSheet } = require('react-native');
+  const register = jest.spyOn(AppRegistry, 'registerComponent');
+  require('../index');
+  const [, getRoot] = register.mock.lastCall as [string, () => ComponentType];
+  const view = library.render(require('react').createElement(getRoot()));
+  const { screen, fireEvent, act } = library;
+
+  const find = (id: string) => screen.findByTestId(id, {}, WAIT);
+  return {
+    find,
+    findRole: (role: 'button' | 'link', name: string) => screen.findByRole(role, { name }, WAIT),
+    field: (label: string) => screen.findByLabelText(label, {}, WAIT),
+    see: async (text: string, within?: string) =>
+      (within ? library.within(await find(within)) : screen).findByText(text, {}, WAIT),
+    press: async (found: Promise<Found>) => fireEvent.press(await found),
+    enter: async (found: Promise<Found>, text: string) => fireEvent.changeText(await found, text),
+    back: () => act(async () => DeviceEventEmitter.emit('hardwareBackPress', {})),
+    act,
+    /** Flight mode on or off. */
+    async setOnline(isConnected: boolean) {
+      setOnline(isConnected);
+      await act(async () => modules.get('ExpoNetwork')?.emit('onNetworkStateChanged', { isConnected }));
+    },
+    /** Texts that the phone would not draw in the app's fonts: each of those is a file for one face. */
+    textsInOtherFonts(): string[] {
+      const styles = screen.UNSAFE_root.findAll(({ type }) => String(type) === 'Text').map(
+        ({ props }) => StyleSheet.flatten(props.style) ?? {},
+      );
+      return styles
+        .filter(({ fontWeight: weight, fontStyle }) => weight === 'bold' || weight >= 700 || fontStyle === 'italic')
+        .map(({ fontFamily, fontWeight, fontStyle }) => `${fontFamily} ${fontWeight} ${fontStyle}`);
+    },
+    kill() {
+      view.unmount();
+      phone.kill();
+    },
+  };
+}

@@ -1,0 +1,58 @@
+import fs from 'node:fs';
+import os from 'node:os';
+import path from 'node:path';
+
+type Timer = ReturnType<typeof setTimeout>;
+
+const real = { setTimeout: globalThis.setTimeout, setInterval: globalThis.setInterval };
+let ends: (() => void)[] = [];
+
+/** What a phone keeps when the app ends, what it is told from outside, and how the app comes to its end. */
+export const phone = {
+  /** The app's own folders. */
+  folder: fs.mkdtempSync(path.join(os.tmpdir(), 'phone-')),
+  keychain: new Map<string, string>(),
+  cookies: new Map<string, string>(),
+  plainTexts: new Map<string, string>(),
+  encryptedStores: new Map<string, Map<string, string>>(),
+  isOnline: true,
+  /** What the system says of the tap that started the app. */
+  tapped: null as object | null,
+  /** A notification of the server lies on the phone, and a tap on it starts the app. */
+  tap(data: Record<string, string>): void {
+    phone.tapped = {
+      actionIdentifier: 'expo.modules.notifications.actions.DEFAULT',
+      notification: { date: Date.now(), request: { identifier: 'push', content: { data }, trigger: { type: 'push' } } },
+    };
+  },
+
+  /** Native functions that the app called and nobody plays. A test must find none. */
+  missing: new Set<string>(),
+
+  /** What is to stop when the app is killed: its timers, requests and sockets. */
+  atEnd(end: () => void): void {
+    ends.push(end);
+  },
+
+  start(): void {
+    const untilEnd =
+      <A extends unknown[]>(set: (...args: A) => Timer) =>
+      (...args: A) => {
+        const timer = set(...args);
+        phone.atEnd(() => clearTimeout(timer));
+        return timer;
+      };
+    Object.assign(globalThis, {
+      setTimeout: untilEnd(real.setTimeout),
+      setInterval: untilEnd(real.setInterval),
+    });
+  },
+
+  kill(): void {
+    for (const end of ends) end();
+    ends = [];
+    Object.assign(globalThis, real);
+  },
+};
+
+export const fileOf = (uri: string): string => decodeURIComponent(uri.replace(/^file:\/\//, ''));

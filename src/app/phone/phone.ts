@@ -5,6 +5,7 @@ import path from 'node:path';
 type Timer = ReturnType<typeof setTimeout>;
 
 const real = { setTimeout: globalThis.setTimeout, setInterval: globalThis.setInterval };
+let isRunning = false;
 let ends: (() => void)[] = [];
 
 /** What a phone keeps when the app ends, what it is told from outside, and how the app comes to its end. */
@@ -31,10 +32,12 @@ export const phone = {
 
   /** What is to stop when the app is killed: its timers, requests and sockets. */
   atEnd(end: () => void): void {
-    ends.push(end);
+    if (isRunning) ends.push(end);
+    else end();
   },
 
   start(): void {
+    isRunning = true;
     const untilEnd =
       <A extends unknown[]>(set: (...args: A) => Timer) =>
       (...args: A) => {
@@ -48,10 +51,11 @@ export const phone = {
     });
   },
 
+  /** What the app still had in hand starts nothing any more. */
   kill(): void {
+    isRunning = false;
     for (const end of ends) end();
     ends = [];
-    Object.assign(globalThis, real);
   },
 };
 

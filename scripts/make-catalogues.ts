@@ -13,6 +13,8 @@ export type Translation = {
   without?: string[];
   /** Texts that name other values than the contract says. */
   values?: Record<string, string[]>;
+  /** Texts that break their lines elsewhere than the English ones. */
+  ownLines?: string[];
   /** Ids that keep the English text, and those that keep an older one. */
   english: string[];
   olderEnglish?: string[];
@@ -58,6 +60,9 @@ export function readCatalogue(locale: string): Catalogue {
   return read(`catalogues/${locale}.json`);
 }
 
+/** Where a text breaks its lines. */
+const linesOf = (text: string): string => text.replace(/[^\n]+/g, '…');
+
 /** One text for each id of the language's set, in the order of the ids. */
 export function joinTexts(locale: string, translation: Translation): Catalogue {
   const ids = new Set(translation.set === 'all' ? Object.keys(english) : contract.chatIds);
@@ -66,6 +71,16 @@ export function joinTexts(locale: string, translation: Translation): Catalogue {
 
   const texts = new Map(Object.entries(translation.texts));
   const faults: string[] = [];
+  for (const [id, text] of texts) {
+    const originals = [english[id], contract.olderEnglish[id]].filter((original) => original !== undefined);
+    if (originals.includes(text)) faults.push(`${id}: is still English; name it among the texts that stay so`);
+    else if (
+      !translation.ownLines?.includes(id) &&
+      !originals.some((original) => linesOf(original) === linesOf(text))
+    ) {
+      faults.push(`${id}: has its line breaks elsewhere than the English text`);
+    }
+  }
   const keep = (id: string, text: string | undefined) => {
     if (text === undefined) faults.push(`${id}: there is no English text to keep`);
     else if (texts.has(id)) faults.push(`${id}: has two texts`);

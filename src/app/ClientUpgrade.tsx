@@ -37,7 +37,7 @@ const checkForUpgrade = (): PlainThunk<UpgradeType> => (dispatch, getState) => {
   return type;
 };
 
-function getTextsOf(type: string, hasPackage: boolean): string {
+function getTextsOf(type: string, hasPackage: boolean) {
   if (type === MUST_UPGRADE || type === MUST_UPDATE) return 'mobile.client_upgrade.must_upgrade';
   if (type === CAN_UPGRADE || type === CAN_UPDATE || hasPackage) return 'mobile.client_upgrade.can_upgrade';
   return 'mobile.client_upgrade.no_upgrade';
@@ -93,8 +93,8 @@ export function ClientUpgrade(props: ClientUpgradeProps) {
     <ScrollView style={{ backgroundColor: theme.colors.layoutTop }} contentContainerStyle={styles.page}>
       <ThemedStatusBar />
       <Image source={require('../../assets/images/logo.png')} style={styles.logo} />
-      <FormattedText id={`${texts}_title`} accessibilityRole="header" style={[headerV3, styles.text]} />
-      <FormattedText id={`${texts}_subtitle`} style={line} />
+      <FormattedText id={`${texts}_title` as const} accessibilityRole="header" style={[headerV3, styles.text]} />
+      <FormattedText id={`${texts}_subtitle` as const} style={line} />
       {type === IS_BETA ? null : (
         <FormattedText id="mobile.client_upgrade.current_version" values={{ version: latestVersion }} style={line} />
       )}

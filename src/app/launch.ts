@@ -5,6 +5,7 @@ import { getStore, StoreHolder } from '@/common/store-holder';
 import { AppConfig } from '@/config';
 import { isSkippedSelectServerScreen } from '@/entities/preferences/selectors';
 import { getCurrentUserId } from '@/entities/users/base';
+import type { MessageId } from '@/i18n/formatter';
 import { createIntl } from '@/i18n/IntlProvider';
 import { alert } from '@/platform/alert';
 import { locales } from '@/platform/device';
@@ -140,7 +141,7 @@ async function handleLaunched(): Promise<void> {
 function offerRetry(error: unknown): void {
   console.error('The app could not start', error);
   const intl = createIntl(locales[0]?.languageCode ?? '');
-  const say = (id: string) => intl.formatMessage({ id });
+  const say = (id: MessageId) => intl.formatMessage({ id });
   const retry = { text: say('mobile.post.failed_retry'), onPress: launch };
   alert(say('mobile.error_handler.title'), undefined, [retry], { cancelable: false });
 }

@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
+import type { MessageId } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
 import { insets } from '@/platform/device';
 import { Text } from '@/platform/text';
@@ -14,14 +15,14 @@ import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
 
 /** The value is what the caller gets. It is shown too, unless there is a message for it. */
-export type PickerOption = { value: string; i18_id?: string };
+export type PickerOption = { value: string; i18_id?: MessageId };
 
 export type PickerModalProps = {
   values: readonly PickerOption[];
   title: string;
   /** The message to show in place of the title. */
-  titleId?: string;
-  onSelectItem?: (value: string, i18_id?: string) => void;
+  titleId?: MessageId;
+  onSelectItem?: (value: string, i18_id?: MessageId) => void;
 };
 
 /** A sheet with a short list, of which one value is chosen. */
@@ -29,7 +30,7 @@ export function PickerModal({ values, title, titleId, onSelectItem }: PickerModa
   const intl = useIntl();
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
-  const textOf = (id: string | undefined, text: string) => (id ? intl.formatMessage({ id }) : text);
+  const textOf = (id: MessageId | undefined, text: string) => (id ? intl.formatMessage({ id }) : text);
 
   const handlePress = ({ value, i18_id }: PickerOption) => {
     if (!onSelectItem) return;

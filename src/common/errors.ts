@@ -1,4 +1,4 @@
-export type IntlMessage = { id: string; defaultMessage?: string; values?: Record<string, string | number> };
+export type IntlMessage = { id: string; defaultMessage: string; values?: Record<string, string | number> };
 
 /** An error as an action answers it. Screens show `intl` in the person's language and `message` otherwise. */
 export type ActionError = Error & {

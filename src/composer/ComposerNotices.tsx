@@ -2,6 +2,7 @@ import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { getTheme } from '@/entities/preferences/selectors';
+import type { MessageId } from '@/i18n/formatter';
 import { FormattedMarkdownText } from '@/markdown/view/FormattedMarkdownText';
 import { isThere } from '@/shell/navigation/known-screens';
 import { goToScreen } from '@/shell/navigation/navigation';
@@ -13,7 +14,7 @@ import { Touchable } from '@/ui/touch/Touchable';
 
 // What stands in place of a composer where nothing can be written.
 
-type NoticeProps = { messageId: string; buttonId: string; onPress?: () => void };
+type NoticeProps = { messageId: MessageId; buttonId: MessageId; onPress?: () => void };
 
 function Notice({ messageId, buttonId, onPress }: NoticeProps) {
   const theme = useSelector(getTheme);

@@ -2,8 +2,10 @@ import type { IntlShape } from '@/i18n/IntlProvider';
 import { alert } from '@/platform/alert';
 import { toTitleCase } from '@/shell/views/utils';
 
+type ChosenStatus = 'online' | 'away' | 'dnd' | 'offline';
+
 /** A new status ends the automatic replies, so the user is asked first. */
-export function confirmOutOfOfficeDisabled<S extends string>(
+export function confirmOutOfOfficeDisabled<S extends ChosenStatus>(
   intl: Pick<IntlShape, 'formatMessage'>,
   status: S,
   onConfirm: (status: S) => void,
@@ -12,7 +14,7 @@ export function confirmOutOfOfficeDisabled<S extends string>(
   const label = intl.formatMessage({ id: `mobile.set_status.${status}`, defaultMessage });
   alert(
     intl.formatMessage({ id: 'mobile.reset_status.title_ooo' }),
-    intl.formatMessage({ id: `modal.manual_status.auto_responder.message_${status}` }, { status: label }),
+    intl.formatMessage({ id: `modal.manual_status.auto_responder.message_${status}` as const }, { status: label }),
     [
       { text: intl.formatMessage({ id: 'mobile.reset_status.alert_cancel' }), style: 'cancel' },
       { text: intl.formatMessage({ id: 'mobile.reset_status.alert_ok' }), onPress: () => onConfirm(status) },

@@ -24,6 +24,7 @@ import { useInsertedText } from '@/composer/useInsertedText';
 import { getChannelTimezones } from '@/entities/channels/actions';
 import { setStatus } from '@/entities/users/statuses';
 import { getErrorText } from '@/i18n/errors';
+import type { MessageId } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
 import { alert } from '@/platform/alert';
 import { isAndroid } from '@/platform/device';
@@ -90,7 +91,7 @@ export function useComposer({
     showSending(sending);
   };
 
-  const say = (id: string, values?: Record<string, string | number>) => intl.formatMessage({ id }, values);
+  const say = (id: MessageId, values?: Record<string, string | number>) => intl.formatMessage({ id }, values);
 
   const isSendButtonEnabled =
     !sendingMessage && canSend({ text: title ?? value, files, maxMessageLength, uploadFileRequestStatus });

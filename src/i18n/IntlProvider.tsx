@@ -6,6 +6,7 @@ import {
   type MessageSource,
   type MessageValue,
   type MessageValues,
+  withEnglish,
 } from './formatter';
 import { DEFAULT_LOCALE, getMessageSource, getTranslations, onTranslationsLoaded } from './loader';
 
@@ -22,12 +23,13 @@ export type IntlShape = {
 };
 
 function shapeOf(source: MessageSource): IntlShape {
+  const locales = withEnglish(source.locale);
   return {
     locale: source.locale,
     formatMessage: (message, values) => formatMessage(source, message, values),
     formatPieces: (message, values) => formatPieces(source, message, values),
-    formatNumber: (value, options) => new Intl.NumberFormat(source.locale, options).format(value),
-    formatDate: (value, options) => new Intl.DateTimeFormat(source.locale, options).format(value),
+    formatNumber: (value, options) => new Intl.NumberFormat(locales, options).format(value),
+    formatDate: (value, options) => new Intl.DateTimeFormat(locales, options).format(value),
   };
 }
 

@@ -3,7 +3,11 @@ import { providePluralRules } from './plurals';
 
 /** Message id to text, one flat map for each locale. */
 export type MessageCatalogue = Readonly<Record<string, string>>;
-export type MessageDescriptor = { id: string; defaultMessage?: string };
+/** Every text has an English one. */
+export type MessageId = keyof typeof import('./catalogues/en.json');
+/** An id that is put together while the app runs may lead to no text, so it comes with one. */
+export type MessageDescriptor = { id: MessageId; defaultMessage?: string } | { id: string; defaultMessage: string };
+type AnyDescriptor = { id: string; defaultMessage?: string };
 export type MessageValue = string | number | boolean | null | undefined;
 export type MessageValues = Readonly<Record<string, MessageValue>>;
 
@@ -20,6 +24,9 @@ const DEFAULT_TEXT_LOCALE = 'en';
 
 providePluralRules();
 
+/** An engine that lacks the language of the texts would write numbers and dates in the device's own. */
+export const withEnglish = (locale: string): string[] => [locale, DEFAULT_TEXT_LOCALE];
+
 const parsed = new Map<string, IntlMessageFormat>();
 
 function parse(text: string, locale: string): IntlMessageFormat {
@@ -28,7 +35,7 @@ function parse(text: string, locale: string): IntlMessageFormat {
   if (!format) {
     // In our texts an apostrophe is an ordinary character. ICU takes one before a brace for a quote, a doubled one
     // for itself.
-    format = new IntlMessageFormat(text.replaceAll("'", "''"), locale, undefined, { ignoreTag: true });
+    format = new IntlMessageFormat(text.replaceAll("'", "''"), withEnglish(locale), undefined, { ignoreTag: true });
     parsed.set(key, format);
   }
   return format;
@@ -61,7 +68,7 @@ function tryFormat<T extends object>(
  */
 export function formatPieces<T extends object>(
   { locale, messages, defaults }: MessageSource,
-  { id, defaultMessage }: MessageDescriptor,
+  { id, defaultMessage }: AnyDescriptor,
   values?: Readonly<Record<string, MessageValue | T>>,
 ): (string | T)[] {
   const stored = find(messages, id);
@@ -71,6 +78,6 @@ export function formatPieces<T extends object>(
   return tryFormat(stored, locale, values) ?? tryFormat(defaultText, DEFAULT_TEXT_LOCALE, values) ?? unformatted;
 }
 
-export function formatMessage(source: MessageSource, message: MessageDescriptor, values?: MessageValues): string {
+export function formatMessage(source: MessageSource, message: AnyDescriptor, values?: MessageValues): string {
   return formatPieces<never>(source, message, values).join('');
 }

@@ -1,18 +1,22 @@
 import type { MessageCatalogue } from './formatter';
 
 export type Language = {
+  /** "You" as it stands behind "by", where that is another word. */
+  byYou?: string;
   catalogue(): Promise<{ default: MessageCatalogue }>;
   dates(): Promise<{ default: ILocale }>;
 };
 
 /** Languages that are fetched when somebody chooses them. English and Mongolian come with the app. */
 export const languages = new Map<string, Language>([
-  ['de', { catalogue: () => import('./catalogues/de.json'), dates: () => import('dayjs/locale/de') }],
-  ['es', { catalogue: () => import('./catalogues/es.json'), dates: () => import('dayjs/locale/es') }],
+  ['de', { byYou: 'Sie', catalogue: () => import('./catalogues/de.json'), dates: () => import('dayjs/locale/de') }],
+  ['es', { byYou: 'ti', catalogue: () => import('./catalogues/es.json'), dates: () => import('dayjs/locale/es') }],
   ['fr', { catalogue: () => import('./catalogues/fr.json'), dates: () => import('dayjs/locale/fr') }],
-  ['it', { catalogue: () => import('./catalogues/it.json'), dates: () => import('dayjs/locale/it') }],
+  ['it', { byYou: 'te', catalogue: () => import('./catalogues/it.json'), dates: () => import('dayjs/locale/it') }],
   ['ja', { catalogue: () => import('./catalogues/ja.json'), dates: () => import('dayjs/locale/ja') }],
 ]);
+
+export const getByYou = (locale: string, you: string): string => languages.get(locale)?.byYou ?? you.toLowerCase();
 
 /** Languages that the server may name, but whose texts are still to be written. They show English. */
 export const untranslated = new Set(['ko', 'nl', 'pl', 'pt-BR', 'ro', 'ru', 'tr', 'uk', 'zh-CN', 'zh-TW']);

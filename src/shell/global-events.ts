@@ -166,7 +166,8 @@ class Handler {
     const { dispatch, getState } = getStore();
     if ((compareVersions(number, AppConfig.MinServerVersion) ?? 0) < 0) {
       const intl = createIntl(getCurrentLocale(getState()));
-      const say = (part: string) => intl.formatMessage({ id: `mobile.server_upgrade.${part}` });
+      const say = (part: 'title' | 'description' | 'button') =>
+        intl.formatMessage({ id: `mobile.server_upgrade.${part}` as const });
       const button = { text: say('button'), onPress: () => void this.serverUpgradeNeeded() };
       alert(say('title'), say('description'), [button], { cancelable: false });
       return;

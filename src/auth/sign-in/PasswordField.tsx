@@ -19,8 +19,8 @@ export function PasswordField({ onSubmit, ...rest }: PasswordFieldProps) {
   const { closeIcon } = globalStylesWithTheme(useSelector(getTheme));
   const [showPassword, setShowPassword] = useState(false);
   const toggle = showPassword
-    ? { icon: 'eye-off-hide-regular', id: 'mobile.routes.register.hide.password' }
-    : { icon: 'eye-reveal-regular', id: 'mobile.routes.register.show.password' };
+    ? ({ icon: 'eye-off-hide-regular', id: 'mobile.routes.register.hide.password' } as const)
+    : ({ icon: 'eye-reveal-regular', id: 'mobile.routes.register.show.password' } as const);
   return (
     <FormTextInput
       {...rest}

@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 import { LoginHeader } from '@/auth/sign-in/LoginHeader';
 import { SocialLoginRow } from '@/auth/social/SocialLoginRow';
 import { getTheme } from '@/entities/preferences/selectors';
+import type { MessageId } from '@/i18n/formatter';
 import { KeyboardScrollView } from '@/platform/keyboard';
 import { isLandscape } from '@/shell/device/device';
 import { FormattedText } from '@/ui/FormattedText';
@@ -15,9 +16,9 @@ import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 import { Touchable } from '@/ui/touch/Touchable';
 
 type SignInFormProps = {
-  titleId: string;
+  titleId: MessageId;
   /** The link to the other form. */
-  otherId: string;
+  otherId: MessageId;
   onOther: () => void;
   /** Fades the form while the server is asked. */
   busy: boolean;

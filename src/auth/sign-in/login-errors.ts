@@ -1,5 +1,6 @@
 import type { ActionError } from '@/common/errors';
 import { getErrorText } from '@/i18n/errors';
+import type { MessageId } from '@/i18n/formatter';
 import type { IntlShape } from '@/i18n/IntlProvider';
 
 /** The server's ids for a sign-in that needs a token besides the password. */
@@ -11,13 +12,13 @@ export const mfaExpectedErrors = [
 const userNotFound = 'login.userNotFound';
 const invalidPassword = 'login.invalidPassword';
 
-const TEXTS = new Map([
+const TEXTS = new Map<string, MessageId>([
   ['store.sql_user.get_for_login.app_error', userNotFound],
   ['ent.ldap.do_login.user_not_registered.app_error', userNotFound],
   ['api.user.check_user_password.invalid.app_error', invalidPassword],
   ['ent.ldap.do_login.invalid_password.app_error', invalidPassword],
   // The first answer with one of these asks for the token; a later one means that it was wrong.
-  ...mfaExpectedErrors.map((id): [string, string] => [id, 'mobile.flash_message.correct_verification_code']),
+  ...mfaExpectedErrors.map((id): [string, MessageId] => [id, 'mobile.flash_message.correct_verification_code']),
 ]);
 
 export const isTokenExpected = (error: ActionError): boolean => mfaExpectedErrors.includes(error.server_error_id ?? '');

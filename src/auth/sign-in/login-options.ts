@@ -1,6 +1,7 @@
 import { ViewTypes } from '@/client/constants/views';
 import type { ClientConfig } from '@/client/records';
 import { AppConfig } from '@/config';
+import type { MessageId } from '@/i18n/formatter';
 
 export type LoginOption = {
   key: string;
@@ -12,7 +13,7 @@ export type LoginOption = {
   color: string;
   /** A text of the server, or a message. */
   label?: string;
-  labelId?: string;
+  labelId?: MessageId;
   hasLogo?: boolean;
 };
 

@@ -14,6 +14,7 @@ import { AppConfig } from '@/config';
 import { getTheme } from '@/entities/preferences/selectors';
 import { sendVerificationEmail } from '@/entities/users/actions';
 import { getErrorText } from '@/i18n/errors';
+import type { MessageId } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
 import { flashMessage, goToScreen, resetToScreen } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
@@ -43,9 +44,9 @@ export function CreateAccount() {
   const handleSubmitEmail = () => run(requestVerifyEmail);
   const goToLoginScreen = usePreventDoubleTap(() => resetToScreen('Login'));
   const openPage = usePreventDoubleTap(
-    (id: string, url: string) => void goToScreen('Webview', intl.formatMessage({ id }), { url }),
+    (id: MessageId, url: string) => void goToScreen('Webview', intl.formatMessage({ id }), { url }),
   );
-  const link = (id: string, url: string) => (
+  const link = (id: MessageId, url: string) => (
     <TextLink id={id} style={linkSecondary} onPress={() => openPage(id, url)} />
   );
 

@@ -33,7 +33,7 @@ const PAGES = [
     descriptionId: 'mobile.welcome.profession.description',
     animation: people,
   },
-];
+] as const;
 
 const MARGIN = 48;
 /** What a page's texts need at most, as a rule, so that the first page does not jump when they are measured. */

@@ -8,6 +8,7 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { getCurrentCompanyTeamId, getTeam } from '@/entities/teams/selectors';
 import { isUnknownDomain } from '@/entities/users/helpers';
 import { getCurrentUser } from '@/entities/users/selectors';
+import type { MessageId } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
 import { isThere } from '@/shell/navigation/known-screens';
@@ -43,7 +44,7 @@ export function TopBarTitle() {
       }),
   );
 
-  const renderCompany = (icon: ReactNode, title: string, descriptionId: string) => (
+  const renderCompany = (icon: ReactNode, title: string, descriptionId: MessageId) => (
     <>
       <View style={style.icon}>{icon}</View>
       <View style={{ flexShrink: 1, maxWidth: width - TEXT_MARGIN }}>

@@ -13,7 +13,7 @@ import { isDirectChannel } from '@/entities/channels/helpers';
 import { getCurrentChannelId } from '@/entities/channels/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { type IntlShape, useIntl } from '@/i18n/IntlProvider';
-import { DEFAULT_LOCALE } from '@/i18n/loader';
+import { languages } from '@/i18n/languages';
 import { Text } from '@/platform/text';
 import { isLandscape } from '@/shell/device/device';
 import type { StoreState } from '@/store/state';
@@ -32,9 +32,9 @@ export type ChannelItemProps = ChannelItemInputs & {
 
 export const CHANNEL_ITEM_HEIGHT = 80;
 
-/** No catalogue has the line with the count, but those of other languages have its words. */
-const nameNewMessages = ({ locale, formatMessage }: IntlShape): string =>
-  locale === DEFAULT_LOCALE ? 'New messages' : formatMessage({ id: 'posts_view.newMsg' });
+/** No catalogue has the line with the count, but those of other languages have words that fit before any number. */
+const getUnreadLine = ({ locale, formatMessage }: IntlShape): string =>
+  languages.has(locale) ? `${formatMessage({ id: 'posts_view.newMsg' })}: {unreadCount}` : '{unreadCount} New messages';
 
 /** One channel in a list of channels. */
 export const ChannelItem = memo(function ChannelItem({
@@ -77,7 +77,7 @@ export const ChannelItem = memo(function ChannelItem({
           ? intl.formatMessage({ id: 'channel_header.directchannel.you' }, { displayname: displayName })
           : displayName,
         subtitle: channel.purpose,
-        unread: { id: 'channel_header.unread_count', defaultMessage: `{unreadCount} ${nameNewMessages(intl)}` },
+        unread: { id: 'channel_header.unread_count', defaultMessage: getUnreadLine(intl) },
       };
   const isFoundPerson = isSearchResult && isDirectChannel(channel);
 

@@ -8,6 +8,7 @@ import { EventEmitter } from '@/common/events';
 import { joinChannel as joinOnServer } from '@/entities/channels/actions';
 import { getCurrentTeamId } from '@/entities/teams/selectors';
 import { getCurrentUserId } from '@/entities/users/selectors';
+import type { MessageDescriptor } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
 import { goToScreen, showModalOverCurrentContext } from '@/shell/navigation/navigation';
 import { loadTimeCounters, TelemetryRecorder } from '@/shell/reports/telemetry';
@@ -29,7 +30,7 @@ export const logChannelSwitch =
   };
 
 /** What is said when a channel cannot be joined, or the conversation with a person not opened. */
-const failureOf = ({ type }: Pick<ChannelEntry, 'type'>) => ({
+const failureOf = ({ type }: Pick<ChannelEntry, 'type'>): MessageDescriptor => ({
   id: type === General.DM_CHANNEL ? 'mobile.open_dm.error' : 'mobile.join_channel.error',
 });
 

@@ -7,6 +7,7 @@ import { getCurrentChannel, getCurrentChannelStats, isCurrentChannelMuted } from
 import { getTheme } from '@/entities/preferences/selectors';
 import { isGuest } from '@/entities/users/helpers';
 import { getCurrentUserId, getUser } from '@/entities/users/selectors';
+import type { MessageId } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
 import { t } from '@/i18n/t';
 import { Text } from '@/platform/text';
@@ -31,14 +32,14 @@ function getTitled(state: StoreState): Titled | undefined {
   return { type, display_name, delete_at, teammate_id };
 }
 
-const GUEST_TEXTS = new Map<string, string>([
+const GUEST_TEXTS = new Map<string, MessageId>([
   [General.GM_CHANNEL, t('channel.hasGuests')],
   [General.OPEN_CHANNEL, t('channel.channelHasGuests')],
   [General.PRIVATE_CHANNEL, t('channel.channelHasGuests')],
 ]);
 
 /** Says that somebody in the conversation is a guest. */
-function getGuestsText(state: StoreState): string | undefined {
+function getGuestsText(state: StoreState): MessageId | undefined {
   const channel = getCurrentChannel(state);
   if (!channel) return undefined;
   if (isDirectChannel(channel)) {

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Image, StyleSheet } from 'react-native';
 import { type FilePickerOptions, useFilePicker } from '@/composer/files/useFilePicker';
+import type { MessageId } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
 import { showModalOverCurrentContext } from '@/shell/navigation/navigation';
 import { MAX_FILE_COUNT } from '@/shell/views/post-box';
@@ -44,7 +45,7 @@ export function AttachmentButton({
       onShowFileMaxWarning?.();
       return;
     }
-    const choices: [boolean, string, string, () => unknown][] = [
+    const choices: [boolean, MessageId, string, () => unknown][] = [
       [canTakePhoto, 'mobile.file_upload.camera_photo', 'camera', picker.attachPhotoFromCamera],
       [canTakeVideo, 'mobile.file_upload.camera_video', 'video-camera', picker.attachVideoFromCamera],
       [canBrowsePhotoLibrary, 'mobile.file_upload.library', 'photo', picker.attachFileFromLibrary],

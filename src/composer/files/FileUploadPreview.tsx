@@ -19,7 +19,7 @@ export type FileUploadPreviewProps = {
   screenId: string;
 };
 
-const TILE = 96;
+const LARGEST_TILE = 96;
 
 /** The files that will go with what is being written. */
 export function FileUploadPreview({ draft, files, screenId }: FileUploadPreviewProps) {
@@ -60,7 +60,7 @@ function FileUploadItem({ file, onRemove }: { file: DraftFile; onRemove: () => v
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 8, padding: 8 },
-  tile: { width: TILE, height: TILE, borderRadius: 8, overflow: 'hidden' },
+  tile: { flex: 1, maxWidth: LARGEST_TILE, aspectRatio: 1, borderRadius: 8, overflow: 'hidden' },
   icon: { alignItems: 'center', margin: 16 },
   remove: { position: 'absolute', top: 4, right: 4, width: 32, height: 32, alignItems: 'center' },
   disc: { width: 24, height: 24, borderRadius: 12, backgroundColor: 'white' },

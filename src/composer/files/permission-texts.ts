@@ -13,8 +13,8 @@ const PROMPTS = {
 export function getPermissionDeniedMessage(intl: Pick<IntlShape, 'formatMessage'>, kind: keyof typeof PROMPTS) {
   const id = PROMPTS[kind];
   return {
-    title: intl.formatMessage({ id: `${id}_title` }, { applicationName: appName }),
-    text: intl.formatMessage({ id: `${id}_description` }),
+    title: intl.formatMessage({ id: `${id}_title` as const }, { applicationName: appName }),
+    text: intl.formatMessage({ id: `${id}_description` as const }),
     reTryTitle: intl.formatMessage({ id: 'mobile.permission_denied_retry' }),
     okTitle: intl.formatMessage({ id: 'mobile.permission_denied_dismiss' }),
   };

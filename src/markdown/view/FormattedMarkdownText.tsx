@@ -1,7 +1,7 @@
 import { memo, useMemo } from 'react';
 import type { StyleProp, TextStyle } from 'react-native';
 import type { Theme } from '@/entities/preferences/theme';
-import type { MessageValues } from '@/i18n/formatter';
+import type { MessageId, MessageValues } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
 import { getMarkdownTextStyles } from '@/ui/styles/markdown-styles';
@@ -13,7 +13,7 @@ import { MarkdownRenderer } from './MarkdownRenderer';
 import { computeTextStyle, type TextStyles } from './text-style';
 
 export interface FormattedMarkdownTextProps {
-  id: string;
+  id: MessageId;
   defaultMessage?: string;
   /** Read as markdown, like the message around them. */
   values?: MessageValues;

@@ -8,7 +8,7 @@ type InsideProps = RefreshControlProps & { style?: StyleProp<ViewStyle>; childre
 const pullDistance = 70;
 const wheelDistance = 300;
 
-export function RefreshControl({ refreshing, onRefresh, tintColor, style, children }: InsideProps) {
+export function RefreshControl({ refreshing, onRefresh, tintColor, label, style, children }: InsideProps) {
   const box = useRef<View>(null);
   const [pulled, setPulled] = useState(0);
   const [focused, setFocused] = useState(false);
@@ -53,7 +53,7 @@ export function RefreshControl({ refreshing, onRefresh, tintColor, style, childr
         <Pressable
           testID="refresh"
           accessibilityRole="button"
-          aria-label="Refresh"
+          aria-label={label}
           disabled={refreshing}
           onFocus={() => setFocused(true)}
           onBlur={() => setFocused(false)}

@@ -1,7 +1,7 @@
 import { RefreshControl as NativeRefreshControl } from 'react-native';
 import type { RefreshControlProps } from './types';
 
-export function RefreshControl({ tintColor, ...props }: RefreshControlProps) {
+export function RefreshControl({ tintColor, label: _, ...props }: RefreshControlProps) {
   // A ScrollView hands its own style and content on to this element.
   return <NativeRefreshControl {...props} tintColor={tintColor} colors={tintColor ? [tintColor] : undefined} />;
 }

@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react';
 import type { Fn } from '../common';
 
-export type RefreshControlProps = { refreshing: boolean; onRefresh?: Fn; tintColor?: string };
+export type RefreshControlProps = { refreshing: boolean; onRefresh?: Fn; tintColor?: string; label: string };
 
 export type ListsModule = {
   RefreshControl: ComponentType<RefreshControlProps>;

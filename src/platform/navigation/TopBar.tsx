@@ -40,7 +40,13 @@ export function TopBar({ node, options, height, canGoBack }: TopBarProps) {
         </View>
       )}
       {showsBack && (
-        <Pressable testID="back" accessibilityRole="button" aria-label="Back" style={styles.button} onPress={goBack}>
+        <Pressable
+          testID="back"
+          accessibilityRole="button"
+          aria-label={backButton.accessibilityLabel}
+          style={styles.button}
+          onPress={goBack}
+        >
           {backButton.icon ? (
             <Icon icon={backButton.icon} color={backButton.color} />
           ) : (

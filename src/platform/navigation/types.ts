@@ -66,7 +66,13 @@ export type Options = {
       alignment?: 'center';
       component?: Component;
     };
-    backButton?: { visible?: boolean; icon?: IconImage; color?: string; showTitle?: boolean };
+    backButton?: {
+      visible?: boolean;
+      icon?: IconImage;
+      color?: string;
+      showTitle?: boolean;
+      accessibilityLabel?: string;
+    };
     leftButtons?: Button[];
     rightButtons?: Button[];
     leftButtonColor?: string;

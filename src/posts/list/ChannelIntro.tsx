@@ -9,6 +9,7 @@ import { makeGetChannel } from '@/entities/channels/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { getFullName, isGuest } from '@/entities/users/helpers';
 import { getCurrentUserId, getUser, makeGetProfilesInChannel } from '@/entities/users/selectors';
+import type { MessageId } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
 import { isLandscape } from '@/shell/device/device';
@@ -106,7 +107,7 @@ function Story({ channel, members }: { channel: CompletedChannel; members: UserR
   const style = getStyleSheet(useSelector(getTheme));
   const creator = useSelector((state: StoreState) => getUser(state, channel.creator_id));
   const name = channel.display_name;
-  const say = (id: string, values?: Record<string, string>) => intl.formatMessage({ id }, values);
+  const say = (id: MessageId, values?: Record<string, string>) => intl.formatMessage({ id }, values);
 
   if (channel.type !== General.OPEN_CHANNEL && channel.type !== General.PRIVATE_CHANNEL) {
     const isGroup = channel.type === General.GM_CHANNEL;
@@ -144,7 +145,7 @@ function Story({ channel, members }: { channel: CompletedChannel; members: UserR
   return (
     <>
       {title}
-      <Text style={style.message}>{`${say(beginning, { name, creator: by, date })} ${who}`}</Text>
+      <Text style={style.message}>{`${say(beginning, { name, creator: by, date })} ${who.trimStart()}`}</Text>
     </>
   );
 }

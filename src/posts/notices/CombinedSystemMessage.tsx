@@ -7,6 +7,7 @@ import { getBool, getTheme } from '@/entities/preferences/selectors';
 import { getMissingProfilesByIds, getMissingProfilesByUsernames } from '@/entities/users/actions';
 import { getCurrentUser, makeGetProfilesByIdsAndUsernames } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
+import { getByYou } from '@/i18n/languages';
 import { MarkdownView } from '@/markdown/view/MarkdownView';
 import { LastUsers } from '@/posts/notices/LastUsers';
 import type { UserActivity } from '@/posts/notices/user-activity';
@@ -36,12 +37,13 @@ export function CombinedSystemMessage({
   useMissingProfiles(allUserIds, allUsernames);
 
   const reader = { id: currentUser?.id ?? '', username: currentUser?.username ?? '', showJoinLeave };
+  const you = intl.formatMessage({ id: 'combined_system_message.you', defaultMessage: 'You' });
   const getLabels = makeGetLabels({ allUserIds, allUsernames }, profiles, reader, {
-    you: intl.formatMessage({ id: 'combined_system_message.you', defaultMessage: 'You' }),
+    you,
     someone: intl.formatMessage({ id: 'channel_loader.someone', defaultMessage: 'Someone' }),
   });
   const sentences = chooseSentences(messageData, reader).flatMap(
-    (entry) => makeSentence(entry, getLabels, reader) ?? [],
+    (entry) => makeSentence(entry, getLabels, reader, getByYou(intl.locale, you)) ?? [],
   );
   return (
     <View>
@@ -52,7 +54,7 @@ export function CombinedSystemMessage({
         }
         const [firstUser, secondUser] = labels;
         const text = intl.formatMessage(
-          { id: `combined_system_message.${key}.${form}` },
+          { id: `combined_system_message.${key}.${form}` as const },
           { firstUser, secondUser, actor },
         );
         return <MarkdownView key={id} baseTextStyle={style.text} textStyles={textStyles} value={text} />;

@@ -5,13 +5,14 @@ import { useIntl } from '@/i18n/IntlProvider';
 import { FormattedMarkdownText } from '@/markdown/view/FormattedMarkdownText';
 import { MarkdownView } from '@/markdown/view/MarkdownView';
 import { Text } from '@/platform/text';
+import type { Activity } from '@/posts/notices/user-activity-text';
 import type { MessageStyles } from '@/posts/row/message-styles';
 import { FormattedText } from '@/ui/FormattedText';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
 export type LastUsersProps = {
   /** What happened, as the message ids name it. */
-  activity: string;
+  activity: Activity;
   usernames: string[];
   actor: string;
   textStyles: MessageStyles['textStyles'];
@@ -26,7 +27,7 @@ export function LastUsers({ activity, usernames, actor, textStyles }: LastUsersP
 
   if (isExpanded) {
     const text = intl.formatMessage(
-      { id: `combined_system_message.${activity}.many_expanded` },
+      { id: `combined_system_message.${activity}.many_expanded` as const },
       { users: usernames.slice(0, -1).join(', '), lastUser: usernames.at(-1), actor },
     );
     return <MarkdownView baseTextStyle={style.text} textStyles={textStyles} value={text} />;
@@ -48,7 +49,7 @@ export function LastUsers({ activity, usernames, actor, textStyles }: LastUsersP
         onPress={() => setExpanded(true)}
         style={style.link}
       />
-      <FormattedMarkdownText id={`last_users_message.${activity}.type`} values={{ actor }} {...common} />
+      <FormattedMarkdownText id={`last_users_message.${activity}.type` as const} values={{ actor }} {...common} />
     </Text>
   );
 }

@@ -41,9 +41,9 @@ export function PostAddChannelMember(props: PostAddChannelMemberProps) {
       {usernames.length > 0 && (
         <Text>
           <Mentions {...props} usernames={usernames} />{' '}
-          <FormattedText id={`${TEXT}.message.${number}`} style={baseTextStyle} />
+          <FormattedText id={`${TEXT}.message.${number}` as const} style={baseTextStyle} />
           <FormattedText
-            id={`${TEXT}.link.${kind}`}
+            id={`${TEXT}.link.${kind}` as const}
             accessibilityRole="button"
             onPress={addToChannel}
             style={[baseTextStyle, textStyles.link]}

@@ -19,12 +19,14 @@ function tell(events: Event[], showJoinLeave = true): string[] {
   const viewer = { ...reader, showJoinLeave };
   const getLabels = makeGetLabels(activity, profiles, viewer, { you: 'You', someone: 'Someone' });
   return chooseSentences(activity.messageData, viewer).flatMap((entry) => {
-    const sentence = makeSentence(entry, getLabels, viewer);
+    const sentence = makeSentence(entry, getLabels, viewer, 'you');
     if (!sentence) return [];
     const { key, form, labels, actor } = sentence;
     if (form === 'many') return [`${labels.join(', ')} ${key} ${actor}`];
     const [firstUser, secondUser] = labels;
-    return [intl.formatMessage({ id: `combined_system_message.${key}.${form}` }, { firstUser, secondUser, actor })];
+    return [
+      intl.formatMessage({ id: `combined_system_message.${key}.${form}` as const }, { firstUser, secondUser, actor }),
+    ];
   });
 }
 

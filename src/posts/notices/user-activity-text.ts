@@ -3,7 +3,9 @@ import type { UserRecord } from '@/client/records';
 import type { UserActivity, UserActivityEntry } from '@/posts/notices/user-activity';
 
 /** By type, the part of the message ids that tells what happened. */
-export const ACTIVITY_KEYS: ReadonlyMap<string, string> = new Map([
+export type Activity = `${'joined' | 'added_to' | 'removed_from' | 'left'}_${'channel' | 'team'}`;
+
+export const ACTIVITY_KEYS: ReadonlyMap<string, Activity> = new Map([
   [PostTypes.JOIN_CHANNEL, 'joined_channel'],
   [PostTypes.ADD_TO_CHANNEL, 'added_to_channel'],
   [PostTypes.REMOVE_FROM_CHANNEL, 'removed_from_channel'],
@@ -53,19 +55,20 @@ export function makeGetLabels(
   };
 }
 
-export type Sentence = { key: string; form: 'one' | 'one_you' | 'two' | 'many'; labels: string[]; actor: string };
+export type Sentence = { key: Activity; form: 'one' | 'one_you' | 'two' | 'many'; labels: string[]; actor: string };
 
 /** Which text tells of these people; nothing when there is nobody to tell of. */
 export function makeSentence(
   { postType, userIds, actorId }: UserActivityEntry,
   getLabels: (users: readonly string[]) => string[],
   reader: Reader,
+  byYou: string,
 ): Sentence | null {
   const key = ACTIVITY_KEYS.get(postType);
   const labels = getLabels(userIds);
   if (!key || !labels.length) return null;
   const actorLabel = actorId ? (getLabels([actorId])[0] ?? '') : '';
-  const actor = isReader(reader, actorId) ? actorLabel.toLowerCase() : actorLabel;
+  const actor = isReader(reader, actorId) ? byYou : actorLabel;
   const one = isReader(reader, userIds[0]) ? 'one_you' : 'one';
   return { key, labels, actor, form: labels.length > 2 ? 'many' : labels.length === 2 ? 'two' : one };
 }

@@ -1,13 +1,14 @@
 import type { ReactElement } from 'react';
 import { PostTypes } from '@/client/constants/posts';
 import type { Dict } from '@/client/records';
+import type { MessageId } from '@/i18n/formatter';
 import type { IntlShape } from '@/i18n/IntlProvider';
 import { MarkdownView } from '@/markdown/view/MarkdownView';
 import type { MessageStyles } from '@/posts/row/message-styles';
 
 type Inputs = { postType: string; postProps?: Dict<unknown> | null; onPress?: () => void };
 type Value = { old: string; new: string; oldName: string; newName: string; texts: Texts };
-type Texts = { both?: string; onlyNew?: string; onlyOld?: string };
+type Texts = { both?: MessageId; onlyNew?: MessageId; onlyOld?: MessageId };
 
 const HEADER = 'mobile.system_message.update_channel_header_message_and_forget';
 const NAME = 'mobile.system_message.update_channel_displayname_message_and_forget';

@@ -5,12 +5,14 @@ import { deepMerge } from '@/common/objects';
 import { getStore } from '@/common/store-holder';
 import { getTheme } from '@/entities/preferences/selectors';
 import type { Theme } from '@/entities/preferences/theme';
-import type { IntlShape } from '@/i18n/IntlProvider';
+import type { MessageId } from '@/i18n/formatter';
+import { createIntl, type IntlShape } from '@/i18n/IntlProvider';
 import { isAndroid } from '@/platform/device';
 import { getImageSource } from '@/platform/icons';
 import { dismiss as dismissKeyboard } from '@/platform/keyboard';
 import * as host from '@/platform/navigation';
 import type { Button, Component, Options } from '@/platform/navigation/types';
+import { getCurrentLocale } from '@/shell/device/locale';
 import { AppRuntimeState } from '@/shell/navigation/runtime-state';
 
 const BOTTOM_TAB = 'BOTTOM_TAB';
@@ -24,6 +26,11 @@ const ASKED_ABOUT_BACK = new Set(['Permalink', 'LongPost', 'Search']);
 
 const currentTheme = (): Theme => getTheme(getStore().getState());
 const topId = (): string => AppRuntimeState.getNavigationTopComponentId() ?? '';
+
+function backButton(color: string) {
+  const intl = createIntl(getCurrentLocale(getStore().getState()));
+  return { color, showTitle: false, accessibilityLabel: intl.formatMessage({ id: 'mobile.rate.back' }) };
+}
 
 /**
  * A screen may be gone by the time it is addressed, or not be built: nothing happens then, and no caller has to mind.
@@ -128,7 +135,7 @@ export async function resetToSelectServer(allowOtherServers: boolean): Promise<v
     topBar: {
       visible: false,
       height: 0,
-      backButton: { color: textHighlighted, showTitle: false },
+      backButton: backButton(textHighlighted),
       background: { color: absoluteLight },
     },
   };
@@ -157,7 +164,7 @@ export async function resetToTeams<Name extends ScreenName>(
     topBar: {
       visible: true,
       title: { text: title, color: textHighlighted },
-      backButton: { color: textHighlighted, showTitle: false },
+      backButton: backButton(textHighlighted),
       background: { color: layoutTop },
     },
   };
@@ -183,7 +190,7 @@ export async function goToScreen<Name extends ScreenName>(
     topBar: {
       animate: true,
       visible: true,
-      backButton: { icon, color: textMuted, showTitle: false },
+      backButton: { ...backButton(textMuted), icon },
       background: { color: layoutTop },
       title: { text: title, color: textHighlighted, fontSize: 16, lineHeight: 22, letterSpacing: 0 },
     },
@@ -250,7 +257,7 @@ function modalOptions(title: string, buttonColor: string, theme: Theme): Options
     topBar: {
       animate: true,
       visible: true,
-      backButton: { color: buttonColor, showTitle: false },
+      backButton: backButton(buttonColor),
       background: { color: layoutTop },
       title: { text: title, color: textHighlighted, fontSize: 16 },
       leftButtonColor: buttonColor,
@@ -342,8 +349,8 @@ export function flashMessage(
   type: string,
   title?: string,
   message?: string,
-  titleId?: string,
-  messageId?: string,
+  titleId?: MessageId,
+  messageId?: MessageId,
 ): void {
   const id = ViewTypes.ALERT_COMPONENT_ID;
   const passProps = { type, title, message, titleId, messageId };

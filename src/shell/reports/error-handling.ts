@@ -33,7 +33,8 @@ export const JavascriptAndNativeErrorHandler = {
 
     // Whatever failed may have been in the texts of the person's own language.
     const intl = createIntl(DEFAULT_LOCALE);
-    const say = (part: string) => intl.formatMessage({ id: `mobile.error_handler.${part}` });
+    const say = (part: 'title' | 'description' | 'button') =>
+      intl.formatMessage({ id: `mobile.error_handler.${part}` as const });
     const button = { text: say('button'), onPress: () => void relaunch() };
     alert(say('title'), say('description'), [button], { cancelable: false });
   },

@@ -1,9 +1,10 @@
 import { getStore } from '@/common/store-holder';
 import { AppConfig } from '@/config';
+import type { MessageId } from '@/i18n/formatter';
 import { createIntl, type IntlShape } from '@/i18n/IntlProvider';
 import { alert } from '@/platform/alert';
 import type { AlertButton } from '@/platform/alert/types';
-import { select } from '@/platform/device';
+import { isAndroid, select } from '@/platform/device';
 import * as bridge from '@/platform/managedConfig';
 import { getCurrentLocale } from '@/shell/device/locale';
 import { BucketStorage } from '@/shell/device/shared-bucket';
@@ -87,18 +88,19 @@ class Handler {
   }
 
   async showNotSecuredAlert(intl: IntlShape): Promise<void> {
-    const touchOrFace = (await bridge.supportsFaceId()) ? '' : '.touchId';
-    const id = select({
-      android: 'mobile.managed.not_secured.android',
-      default: `mobile.managed.not_secured.ios${touchOrFace}`,
-    });
+    const hasFace = await bridge.supportsFaceId();
+    const id = isAndroid
+      ? 'mobile.managed.not_secured.android'
+      : hasFace
+        ? 'mobile.managed.not_secured.ios'
+        : 'mobile.managed.not_secured.ios.touchId';
     const settings: AlertButton[] =
       select({
         android: [
           { text: intl.formatMessage({ id: 'mobile.managed.settings' }), onPress: bridge.openSecuritySettings },
         ],
       }) ?? [];
-    await this.block(intl, intl.formatMessage({ id: id ?? '' }), settings);
+    await this.block(intl, intl.formatMessage({ id }), settings);
   }
 
   /** Where the device itself cannot be trusted, neither can its lock. */
@@ -110,7 +112,7 @@ class Handler {
     return false;
   }
 
-  private say(intl: IntlShape, id: string): string {
+  private say(intl: IntlShape, id: MessageId): string {
     return intl.formatMessage({ id }, { vendor: this.vendor ?? DEFAULT_VENDOR });
   }
 

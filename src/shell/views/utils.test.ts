@@ -39,10 +39,14 @@ test('errors are shown in words', () => {
   const refused = (message: string, status_code: number) => ({
     error: Object.assign(new Error(message), { status_code }),
   });
-  const fallback = { id: 'fallback' };
+  const fallback = { id: 'fallback', defaultMessage: '' };
   alertErrorWithFallback(intl, new Error('Network request failed'), fallback);
   alertErrorWithFallback(intl, new Error('No.'), fallback);
-  alertErrorWithFallback(intl, Object.assign(new Error('No.'), { intl: { id: 'known' } }), fallback);
+  alertErrorWithFallback(
+    intl,
+    Object.assign(new Error('No.'), { intl: { id: 'known', defaultMessage: '' } }),
+    fallback,
+  );
   alertErrorIfInvalidPermissions([{ data: true }, refused('Broken.', 500), refused('Not yours.', 403)]);
   expect(mockAlert.mock.calls.map(([title, message]) => title || message)).toEqual([
     'fallback',

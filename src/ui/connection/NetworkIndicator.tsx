@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef, useState, useSyncExternalStore } from '
 import { ActivityIndicator, Animated, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ViewTypes } from '@/client/constants/views';
+import type { MessageId } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
 import { getConnection, isLandscape } from '@/shell/device/device';
 import { Connection } from '@/shell/live/connection';
@@ -18,7 +19,7 @@ const GREEN = '#629a41';
 
 const getWebsocketStatus = (state: StoreState) => state.requests.general.websocket.status;
 
-function getMessageId(isOnline: boolean, isConnected: boolean): string {
+function getMessageId(isOnline: boolean, isConnected: boolean): MessageId {
   if (!isOnline) return 'mobile.offlineIndicator.offline';
   return isConnected ? 'mobile.offlineIndicator.connected' : 'mobile.offlineIndicator.connecting';
 }

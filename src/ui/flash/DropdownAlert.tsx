@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
+import type { MessageId } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
 import { fetchEarly } from '@/platform/image';
 import { DropdownBanner } from '@/platform/widgets/DropdownBanner';
@@ -18,16 +19,16 @@ export type DropdownAlertProps = {
   type?: BannerType;
   /** A ready text goes before the message of an id. */
   title?: string;
-  titleId?: string;
+  titleId?: MessageId;
   message?: string;
-  messageId?: string;
+  messageId?: MessageId;
 };
 
 /** A short notice over whatever screen is showing. Whoever opened it takes it away. */
 export function DropdownAlert({ type = 'info', title, titleId, message, messageId }: DropdownAlertProps) {
   const { stateInfo, stateAlert, stateNegative, statePositive } = useSelector(getTheme).colors;
   const intl = useIntl();
-  const toText = (text?: string, id?: string) => text || (id ? intl.formatMessage({ id }) : '');
+  const toText = (text?: string, id?: MessageId) => text || (id ? intl.formatMessage({ id }) : '');
   const shownTitle = toText(title, titleId);
   const shownMessage = toText(message, messageId);
 

@@ -1,6 +1,6 @@
 import { ActivityIndicator } from 'react-native';
 import { type Theme, themes } from '@/entities/preferences/theme';
-import type { MessageValues } from '@/i18n/formatter';
+import type { MessageDescriptor, MessageValues } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
 import { FormattedText } from '@/ui/FormattedText';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
@@ -8,14 +8,12 @@ import { Touchable } from '@/ui/touch/Touchable';
 
 export const BUTTON_TYPE = { PRIMARY: 0, SECONDARY: 1 } as const;
 
-export type ButtonProps = {
+/** The message is the label. */
+export type ButtonProps = MessageDescriptor & {
   onPress?: () => void;
   /** Shows a spinner and takes no presses. */
   loading?: boolean;
   disabled?: boolean;
-  /** The label's message. */
-  id: string;
-  defaultMessage?: string;
   values?: MessageValues;
   type?: number;
   /** The light theme when left out. */
@@ -46,12 +44,11 @@ export function Button({
   onPress,
   loading = false,
   disabled = false,
-  id,
-  defaultMessage,
   values,
   type,
   theme = themes.default,
   testID,
+  ...message
 }: ButtonProps) {
   const intl = useIntl();
   const look = looks(theme, type);
@@ -60,7 +57,7 @@ export function Button({
     <Touchable
       onPress={onPress}
       disabled={inactive}
-      accessibilityLabel={intl.formatMessage({ id, defaultMessage }, values)}
+      accessibilityLabel={intl.formatMessage(message, values)}
       aria-busy={loading}
       style={inactive ? look.disabledBox : look.box}
       testID={testID}
@@ -68,12 +65,7 @@ export function Button({
       {loading ? (
         <ActivityIndicator animating size="small" color={look.spinner} />
       ) : (
-        <FormattedText
-          id={id}
-          defaultMessage={defaultMessage}
-          values={values}
-          style={disabled ? look.disabledLabel : look.label}
-        />
+        <FormattedText {...message} values={values} style={disabled ? look.disabledLabel : look.label} />
       )}
     </Touchable>
   );

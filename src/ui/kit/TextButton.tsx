@@ -8,7 +8,7 @@ import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 import { Touchable } from '@/ui/touch/Touchable';
 
 /** Here `loading` shows a spinner in place of the chevron. */
-export type TextButtonProps = Omit<ButtonProps, 'theme'> & {
+export type TextButtonProps = ButtonProps & {
   containerStyle?: StyleProp<ViewStyle>;
   iconStyle?: TextStyle;
   style?: StyleProp<TextStyle>;
@@ -21,14 +21,14 @@ export function TextButton({
   onPress,
   loading = false,
   disabled = false,
-  id,
-  defaultMessage,
   values,
   containerStyle,
   iconStyle,
   style,
   type,
+  theme: _theme,
   testID,
+  ...message
 }: TextButtonProps) {
   const styles = globalStylesWithTheme(themes.default);
   const isSecondary = type === BUTTON_TYPE.SECONDARY;
@@ -37,7 +37,7 @@ export function TextButton({
   return (
     <Touchable onPress={onPress} disabled={disabled || loading} aria-busy={loading} testID={testID}>
       <Row style={[{ alignItems: 'center' }, containerStyle]}>
-        <FormattedText id={id} defaultMessage={defaultMessage} values={values} style={[labelStyle, style]} />
+        <FormattedText {...message} values={values} style={[labelStyle, style]} />
         {loading ? (
           <ActivityIndicator animating size="small" color={colors.textDisabled} style={{ marginLeft: 4 }} />
         ) : (

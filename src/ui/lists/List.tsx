@@ -1,5 +1,6 @@
 import type { Ref } from 'react';
 import { FlatList, type FlatListProps, SectionList, type SectionListProps } from 'react-native';
+import { useIntl } from '@/i18n/IntlProvider';
 import { RefreshControl, useScrollProps } from '@/platform/lists';
 
 type Refreshing = {
@@ -15,8 +16,12 @@ export type ListProps<T> = Omit<FlatListProps<T>, 'refreshControl' | 'refreshing
 export type SectionedListProps<T, S> = Omit<SectionListProps<T, S>, 'refreshControl' | 'refreshing' | 'onRefresh'> &
   Refreshing & { ref?: Ref<SectionList<T, S>> };
 
-const refreshControl = ({ refreshing = false, onRefresh, refreshColor }: Refreshing) =>
-  onRefresh && <RefreshControl refreshing={refreshing} onRefresh={onRefresh} tintColor={refreshColor} />;
+function useRefreshControl({ refreshing = false, onRefresh, refreshColor }: Refreshing) {
+  const label = useIntl().formatMessage({ id: 'mobile.post.retry' });
+  return (
+    onRefresh && <RefreshControl refreshing={refreshing} onRefresh={onRefresh} tintColor={refreshColor} label={label} />
+  );
+}
 
 /** Every long list of the app. It draws only the rows near the window, and only those that have changed. */
 export function List<T>({ refreshing, onRefresh, refreshColor, ref, ...props }: ListProps<T>) {
@@ -24,7 +29,7 @@ export function List<T>({ refreshing, onRefresh, refreshColor, ref, ...props }: 
     <FlatList
       {...useScrollProps(props)}
       ref={ref}
-      refreshControl={refreshControl({ refreshing, onRefresh, refreshColor })}
+      refreshControl={useRefreshControl({ refreshing, onRefresh, refreshColor })}
     />
   );
 }
@@ -35,7 +40,7 @@ export function SectionedList<T, S>({ refreshing, onRefresh, refreshColor, ref, 
     <SectionList
       {...useScrollProps(props)}
       ref={ref}
-      refreshControl={refreshControl({ refreshing, onRefresh, refreshColor })}
+      refreshControl={useRefreshControl({ refreshing, onRefresh, refreshColor })}
     />
   );
 }

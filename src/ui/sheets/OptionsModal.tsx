@@ -11,7 +11,7 @@ import {
 import { NavigationTypes } from '@/client/constants/navigation';
 import { EventEmitter } from '@/common/events';
 import { usePreventDoubleTap } from '@/common/timing';
-import type { MessageValues } from '@/i18n/formatter';
+import type { MessageDescriptor, MessageValues } from '@/i18n/formatter';
 import { runAnimation } from '@/platform/animation';
 import { Text } from '@/platform/text';
 import { dismissModal } from '@/shell/navigation/navigation';
@@ -21,7 +21,7 @@ import { inBrowser } from '@/ui/touch/environment';
 import { Touchable } from '@/ui/touch/Touchable';
 
 export type OptionItem = {
-  text: string | { id: string; defaultMessage?: string; values?: MessageValues };
+  text: string | (MessageDescriptor & { values?: MessageValues });
   action?: () => void;
   textStyle?: StyleProp<TextStyle>;
   /** A FontAwesome glyph at the right end. */

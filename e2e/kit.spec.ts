@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './fixtures';
+import { seen, signIn } from './helpers';
 
 async function openShowroom(page: Page): Promise<void> {
   await page.evaluate(() => globalThis.platformTesting?.navigation?.open('Showroom', {}));
@@ -88,4 +89,21 @@ test('the search bar stays in search mode until the user cancels', async ({ app 
   await cancel.click();
   await expect(cancel).toHaveCount(0);
   await expect(field).toHaveValue('');
+});
+
+test('a sheet takes the keyboard, keeps it from what lies below and gives it back', async ({ app }) => {
+  await signIn(app);
+  const sort = seen(app, 'feed-sort');
+  await sort.press('Enter');
+  const sheet = app.getByRole('dialog');
+  await expect(sheet).toBeFocused();
+  const focused = () => sheet.evaluate((dialog) => dialog.contains(document.activeElement));
+  await app.keyboard.press('Tab');
+  expect(await focused()).toBe(true);
+  // The page ends with the sheet.
+  for (let step = 0; step < 8; step++) await app.keyboard.press('Tab');
+  expect(await app.evaluate(() => document.activeElement?.closest('[inert]'))).toBeNull();
+  await app.keyboard.press('Escape');
+  await expect(sheet).toHaveCount(0);
+  await expect(sort).toBeFocused();
 });

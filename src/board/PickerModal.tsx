@@ -3,7 +3,6 @@ import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
 import type { MessageId } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
-import { insets } from '@/platform/device';
 import { Text } from '@/platform/text';
 import { dismissModal } from '@/shell/navigation/navigation';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
@@ -46,17 +45,15 @@ export function PickerModal({ values, title, titleId, onSelectItem }: PickerModa
       onRequestClose={() => void dismissModal()}
       header={() => <SheetHeader title={textOf(titleId, title)} />}
     >
-      <View style={{ paddingBottom: insets.bottom }}>
-        {values.map((option) => (
-          <View key={option.value}>
-            <Touchable onPress={() => handlePress(option)} style={style.row}>
-              <Text style={style.label}>{textOf(option.i18_id, option.value)}</Text>
-              <AmbrellIcon name="chevron-small-right-regular" size={20} color={theme.colors.textDisabled} />
-            </Touchable>
-            <Divider color={theme.colors.layoutDivider} />
-          </View>
-        ))}
-      </View>
+      {values.map((option) => (
+        <View key={option.value}>
+          <Touchable onPress={() => handlePress(option)} style={style.row}>
+            <Text style={style.label}>{textOf(option.i18_id, option.value)}</Text>
+            <AmbrellIcon name="chevron-small-right-regular" size={20} color={theme.colors.textDisabled} />
+          </Touchable>
+          <Divider color={theme.colors.layoutDivider} />
+        </View>
+      ))}
     </SlideUpPanel>
   );
 }

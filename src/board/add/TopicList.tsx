@@ -5,7 +5,6 @@ import { getFollowedTopics } from '@/board/add/topics';
 import type { ChannelRecord } from '@/client/records';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
-import { insets } from '@/platform/device';
 import { Text } from '@/platform/text';
 import { dismissModal } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
@@ -74,26 +73,20 @@ export function TopicList({ onSelectChannel }: TopicListProps) {
       onRequestClose={() => void close()}
       header={() => <SheetHeader title={title} />}
     >
-      <View style={{ paddingBottom: insets.bottom }}>
-        {companyChannel && (
-          <>
-            <FormattedText
-              id="mobile.routes.choose_topic.private"
-              defaultMessage="Private to your company"
-              style={style.section}
-            />
-            {renderTopic(companyChannel)}
-            {topics.length > 0 && (
-              <FormattedText
-                id="mobile.routes.choose.topic.public"
-                defaultMessage="Post public"
-                style={style.section}
-              />
-            )}
-          </>
-        )}
-        {topics.map(renderTopic)}
-      </View>
+      {companyChannel && (
+        <>
+          <FormattedText
+            id="mobile.routes.choose_topic.private"
+            defaultMessage="Private to your company"
+            style={style.section}
+          />
+          {renderTopic(companyChannel)}
+          {topics.length > 0 && (
+            <FormattedText id="mobile.routes.choose.topic.public" defaultMessage="Post public" style={style.section} />
+          )}
+        </>
+      )}
+      {topics.map(renderTopic)}
     </SlideUpPanel>
   );
 }

@@ -1,16 +1,28 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { barHeights, optionsOf, pressTab, tabsOptions } from './commands';
 import { layers } from './drawing';
+import { useReach } from './reach';
 import { Icon } from './TopBar';
 import type { RootNode } from './tree';
 import type { Options } from './types';
 
-type BottomTabsProps = { root: RootNode; options: NonNullable<Options['bottomTabs']>; bottomInset: number };
+type BottomTabsProps = {
+  root: RootNode;
+  options: NonNullable<Options['bottomTabs']>;
+  bottomInset: number;
+  /** False while a modal covers the tabs. */
+  live: boolean;
+};
 
-export function BottomTabs({ root, options, bottomInset }: BottomTabsProps) {
+export function BottomTabs({ root, options, bottomInset, live }: BottomTabsProps) {
   const backgroundColor = options.backgroundColor ?? tabsOptions().bottomTabs?.backgroundColor ?? '#ffffff';
   return (
-    <View role="tablist" style={[styles.bar, { paddingBottom: bottomInset, backgroundColor }]}>
+    <View
+      ref={useReach(live)}
+      role="tablist"
+      aria-hidden={!live}
+      style={[styles.bar, { paddingBottom: bottomInset, backgroundColor }]}
+    >
       {root.stacks.map((stack, index) => {
         const first = stack.screens[0];
         const { bottomTab = {}, topBar } = first ? optionsOf(first) : {};

@@ -5,6 +5,7 @@ import { barHeights } from './commands';
 import type { Moving } from './drawing';
 import { hidden } from './hidden';
 import { Content } from './Registered';
+import { useReach } from './reach';
 import { TopBar } from './TopBar';
 import type { ScreenNode } from './tree';
 import type { Options } from './types';
@@ -15,6 +16,8 @@ type FrameProps = {
   z: number;
   seen: boolean;
   live: boolean;
+  /** False for what is seen below a sheet. */
+  onTop: boolean;
   moving?: Moving;
   insets: EdgeInsets;
   landscape: boolean;
@@ -26,13 +29,31 @@ type FrameProps = {
 const noInsets: EdgeInsets = { top: 0, bottom: 0, left: 0, right: 0 };
 
 /** One screen with its top bar. Its place in the page never changes, only what it shows of itself. */
-export function Frame({ node, options, z, seen, live, moving, insets, landscape, canGoBack, tabBar }: FrameProps) {
+export function Frame({
+  node,
+  options,
+  z,
+  seen,
+  live,
+  onTop,
+  moving,
+  insets,
+  landscape,
+  canGoBack,
+  tabBar,
+}: FrameProps) {
   const { layout = {}, topBar = {} } = options;
   const height = topBar.height ?? (landscape ? barHeights.landscape : barHeights.portrait);
+  const hasBar = topBar.visible !== false && height > 0;
+  // A sheet dims the whole window, so it reaches to its edges and keeps clear of them by itself.
+  const isSheet = options.modalPresentationStyle === 'overCurrentContext' && !hasBar;
+  const room = isSheet ? noInsets : insets;
+  const ref = useReach(onTop);
   return (
     <Animated.View
+      ref={ref}
       testID={`screen-${node.id}`}
-      aria-hidden={!live}
+      aria-hidden={!onTop}
       style={[
         styles.frame,
         live ? touches.auto : touches.none,
@@ -41,17 +62,15 @@ export function Frame({ node, options, z, seen, live, moving, insets, landscape,
         moving && { opacity: moving.opacity, transform: [{ translateY: moving.translateY }] },
       ]}
     >
-      <View style={{ height: insets.top, backgroundColor: topBar.background?.color }} />
-      {topBar.visible !== false && height > 0 && (
-        <TopBar node={node} options={topBar} height={height} canGoBack={canGoBack} />
-      )}
+      <View style={{ height: room.top, backgroundColor: topBar.background?.color }} />
+      {hasBar && <TopBar node={node} options={topBar} height={height} canGoBack={canGoBack} />}
       <View
         style={[
           styles.content,
-          { backgroundColor: layout.componentBackgroundColor, paddingBottom: insets.bottom + tabBar },
+          { backgroundColor: layout.componentBackgroundColor, paddingBottom: room.bottom + tabBar },
         ]}
       >
-        <SafeAreaInsetsContext.Provider value={noInsets}>
+        <SafeAreaInsetsContext.Provider value={isSheet ? insets : noInsets}>
           <GestureRoot>
             <Content node={node} live={live} />
           </GestureRoot>

@@ -93,6 +93,7 @@ function Host() {
             z={z}
             seen={seen.has(node.key)}
             live={live.has(node.key)}
+            onTop={node.key === top?.key}
             moving={moving?.key === node.key ? moving : undefined}
             insets={insets}
             landscape={width > height}
@@ -101,7 +102,9 @@ function Host() {
           />
         );
       })}
-      {showsTabs && <BottomTabs root={tabs} options={tabBarOptions} bottomInset={insets.bottom} />}
+      {showsTabs && (
+        <BottomTabs root={tabs} options={tabBarOptions} bottomInset={insets.bottom} live={tree.modals.length === 0} />
+      )}
       {tree.root?.menu && isMenuOpen() && (
         <View style={styles.menuLayer}>
           <Pressable

@@ -1,5 +1,6 @@
-import { useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { useContext, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { Animated, Image, Pressable, StyleSheet, View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Text } from '../text';
 import type { BannerType, DropdownBannerProps } from './types';
 
@@ -21,6 +22,7 @@ export function DropdownBanner(props: DropdownBannerProps) {
   } = props;
   const [shown, setShown] = useState<Shown | null>(null);
   const [place] = useState(() => new Animated.Value(0));
+  const statusBar = useContext(SafeAreaInsetsContext)?.top ?? 0;
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
 
@@ -50,9 +52,9 @@ export function DropdownBanner(props: DropdownBannerProps) {
 
   if (!shown) return null;
   const icon = icons?.[shown.type];
-  const translateY = place.interpolate({ inputRange: [0, 1], outputRange: [-120, 0] });
+  const translateY = place.interpolate({ inputRange: [0, 1], outputRange: [-120 - statusBar, 0] });
   return (
-    <Animated.View style={[styles.place, { opacity: place, transform: [{ translateY }] }]}>
+    <Animated.View style={[styles.place, { top: statusBar, opacity: place, transform: [{ translateY }] }]}>
       <Pressable
         testID="banner"
         accessibilityRole="alert"
@@ -70,7 +72,7 @@ export function DropdownBanner(props: DropdownBannerProps) {
 }
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', top: 0, left: 0, right: 0 },
+  place: { position: 'absolute', left: 0, right: 0 },
   banner: { flexDirection: 'row', alignItems: 'center', margin: 8, padding: 8, borderRadius: 6 },
   icon: { width: 24, height: 24, margin: 8 },
   texts: { flex: 1 },

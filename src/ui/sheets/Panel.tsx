@@ -7,6 +7,7 @@ import {
   State,
   TapGestureHandler,
 } from 'react-native-gesture-handler';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIntl } from '@/i18n/IntlProvider';
 import { runAnimation } from '@/platform/animation';
 import { hasNotch, select } from '@/platform/device';
@@ -15,6 +16,7 @@ import { PanelScrollView } from '@/ui/sheets/PanelScrollView';
 import type { HeaderGesture, SlideUpPanelProps } from '@/ui/sheets/SlideUpPanel';
 import { BOTTOM_MARGIN, getSnapPoints, getTarget } from '@/ui/sheets/snap';
 import { inBrowser } from '@/ui/touch/environment';
+import { focusInPlace } from '@/ui/touch/focus';
 import { useNoClickAfterDrag } from '@/ui/touch/useNoClickAfterDrag';
 
 const BACKDROP_OPACITY = 0.7;
@@ -37,10 +39,14 @@ export function Panel({
   const intl = useIntl();
   const window = useWindowDimensions();
   const containerHeight = givenHeight || window.height;
-  const [points] = useState(() => getSnapPoints({ containerHeight, marginFromTop, headerHeight, initialPosition }));
+  const { top: topInset, bottom: bottomInset } = useSafeAreaInsets();
+  const [points] = useState(() =>
+    getSnapPoints({ containerHeight, topInset, marginFromTop, headerHeight, initialPosition }),
+  );
   const [top, middle, bottom] = points;
   const [lastSnap, setLastSnap] = useState(middle);
 
+  const dialog = useRef<View>(null);
   const scroll = useRef<ScrollView>(null);
   const master = useRef<TapGestureHandler>(null);
   const headerGesture: HeaderGesture = useRef(null);
@@ -67,6 +73,8 @@ export function Panel({
   useEffect(() => {
     haptic();
     slide(middle).start();
+    // The keyboard and screen readers go on from here and not from the screen below.
+    focusInPlace(dialog.current);
   }, [slide, middle]);
 
   const isClosing = useRef(false);
@@ -137,8 +145,10 @@ export function Panel({
           </Animated.View>
         </PanGestureHandler>
         <Animated.View
+          ref={dialog}
           role="dialog"
           aria-modal
+          tabIndex={-1}
           style={[styles.fill, styles.panel, { transform: [{ translateY: position }] }]}
         >
           {shownHeader ? (
@@ -154,11 +164,12 @@ export function Panel({
                 ref={scroll}
                 master={master}
                 drag={contentDrag}
-                isOpen={lastSnap <= top}
+                hiddenHeight={Math.max(0, lastSnap - top)}
                 onDragStart={registerOffset}
-                style={{ marginBottom: marginFromTop + BOTTOM_MARGIN }}
+                style={{ marginBottom: top + BOTTOM_MARGIN }}
               >
                 {children}
+                <View style={{ height: bottomInset }} />
               </PanelScrollView>
             </Animated.View>
           </PanGestureHandler>
@@ -171,7 +182,7 @@ export function Panel({
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, overflow: 'hidden' },
   fill: StyleSheet.absoluteFill,
-  panel: { pointerEvents: 'box-none' },
+  panel: { pointerEvents: 'box-none', outlineWidth: 0 },
   content: { flex: 1, overflow: 'hidden' },
   corners: { borderTopLeftRadius: 2, borderTopRightRadius: 2 },
 });

@@ -7,7 +7,8 @@ export type PanelScrollViewProps = {
   /** Holds the content back until the panel is fully open. */
   master: RefObject<TapGestureHandler | null>;
   drag: RefObject<PanGestureHandler | null>;
-  isOpen: boolean;
+  /** How much of the content's height lies below the window until the panel is fully open. */
+  hiddenHeight: number;
   /** How far the content was scrolled when the finger took it. */
   onDragStart: (offset: number) => void;
   style?: StyleProp<ViewStyle>;

@@ -1,13 +1,15 @@
 import { getInitialPosition, getSnapPoints, getTarget, type SnapPoints } from '@/ui/sheets/snap';
 
 test.each([
-  [1, 0],
-  [0.5, 380],
-  [200, 560],
-  [-200, 560],
-])('a panel that opens at %p has its middle at %p', (initialPosition, middle) => {
-  const size = { containerHeight: 800, marginFromTop: 44, headerHeight: 40, initialPosition };
-  expect(getSnapPoints(size)).toEqual([44, middle, 800]);
+  [1, 0, 0],
+  [0.5, 0, 380],
+  [0.333, 0, 507],
+  [200, 0, 560],
+  [-200, 0, 560],
+  [0.5, 40, 400],
+])('a panel that opens at %p below a status bar of %p has its middle at %p', (initialPosition, topInset, middle) => {
+  const size = { containerHeight: 800, topInset, marginFromTop: 44, headerHeight: 40, initialPosition };
+  expect(getSnapPoints(size)).toEqual([44 + topInset, middle, 800]);
 });
 
 const POINTS: SnapPoints = [44, 400, 800];

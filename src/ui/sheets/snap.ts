@@ -11,14 +11,23 @@ const DRAG_THRESHOLD = 50;
 /** Places of the panel's upper edge: fully open, as it opens, and hidden. */
 export type SnapPoints = readonly [top: number, middle: number, bottom: number];
 
-type PanelSize = { containerHeight: number; marginFromTop: number; headerHeight: number; initialPosition: number };
+type PanelSize = {
+  containerHeight: number;
+  /** What the status bar covers of it. */
+  topInset: number;
+  marginFromTop: number;
+  headerHeight: number;
+  initialPosition: number;
+};
 
 /** A position of at most 1 is a share of the height, a greater one a length. */
 export function getSnapPoints(size: PanelSize): SnapPoints {
-  const { containerHeight, marginFromTop, headerHeight } = size;
+  const { containerHeight, topInset, marginFromTop, headerHeight } = size;
   const position = Math.abs(size.initialPosition);
-  const usable = containerHeight - (headerHeight + BOTTOM_MARGIN);
-  return [marginFromTop, position <= 1 ? usable * (1 - position) : usable - position, containerHeight];
+  const usable = containerHeight - topInset - (headerHeight + BOTTOM_MARGIN);
+  const middle = topInset + (position <= 1 ? usable * (1 - position) : usable - position);
+  // Between two points the page behind would shine through the sheet's seams.
+  return [topInset + marginFromTop, Math.round(middle), containerHeight];
 }
 
 type Drag = { translation: number; released: number; lastSnap: number; allowStayMiddle: boolean };

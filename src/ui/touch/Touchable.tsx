@@ -18,11 +18,10 @@ export function Touchable({
   children,
   ...rest
 }: TouchableProps) {
-  const canBeTicked = accessibilityRole === 'radio' || accessibilityRole === 'checkbox';
   return (
     <Pressable
       {...rest}
-      {...(inBrowser && canBeTicked && spaceBar)}
+      {...(inBrowser && keys[accessibilityRole])}
       accessibilityRole={accessibilityRole}
       style={({ pressed }) => [style, pressed && { opacity: activeOpacity }]}
     >
@@ -32,16 +31,29 @@ export function Touchable({
   );
 }
 
-type KeyEvent = { key: string; currentTarget: unknown; preventDefault(): void };
+type KeyEvent = {
+  key: string;
+  target: unknown;
+  currentTarget: unknown;
+  preventDefault(): void;
+  stopPropagation(): void;
+};
 
-/** The toolkit ticks with the return key only, and the page would scroll. */
-const spaceBar: object = {
+const pressBy = (wanted: string): object => ({
   onKeyDownCapture: (event: KeyEvent) => {
-    const { key, currentTarget } = event;
-    if (key !== ' ' || !(currentTarget instanceof HTMLElement)) return;
+    const { key, target, currentTarget } = event;
+    if (key !== wanted || target !== currentTarget || !(currentTarget instanceof HTMLElement)) return;
     event.preventDefault();
+    event.stopPropagation();
     currentTarget.click();
   },
+});
+
+/** The toolkit ticks with the return key only, and leaves links to the browser, which knows none but its own. */
+const keys: { [role: string]: object | undefined } = {
+  radio: pressBy(' '),
+  checkbox: pressBy(' '),
+  link: pressBy('Enter'),
 };
 
 const styles = StyleSheet.create({

@@ -1,0 +1,47 @@
+import { type RefObject, useEffect, useLayoutEffect, useRef } from 'react';
+import type { View } from 'react-native';
+
+const hasFocus = (): boolean => document.activeElement !== null && document.activeElement !== document.body;
+
+const isTextField = (element: HTMLElement): boolean => element.matches('input, textarea, [contenteditable]');
+// There the focus would bring the keyboard up.
+const hasTouchKeyboard = (): boolean => window.matchMedia?.('(pointer: coarse)').matches === true;
+
+function enter(frame: HTMLElement, before: HTMLElement | null): void {
+  if (before?.isConnected && !(isTextField(before) && hasTouchKeyboard())) {
+    before.focus({ preventScroll: true });
+    if (hasFocus()) return;
+  }
+  frame.tabIndex = -1;
+  frame.style.outline = 'none';
+  frame.focus({ preventScroll: true });
+}
+
+/**
+ * Takes a covered screen out of the keyboard's way and from screen readers. The focus goes on to the screen that covers
+ * it, and comes back to where it was.
+ */
+export function useReach(onTop: boolean): RefObject<View | null> {
+  const frame = useRef<View>(null);
+  const left = useRef<HTMLElement>(null);
+
+  // Screens are left before the next one is entered below.
+  useLayoutEffect(() => {
+    const element: unknown = frame.current;
+    if (!(element instanceof HTMLElement)) return;
+    if (!onTop) {
+      const { activeElement } = document;
+      left.current = activeElement instanceof HTMLElement && element.contains(activeElement) ? activeElement : null;
+      left.current?.blur();
+    }
+    element.inert = !onTop;
+  }, [onTop]);
+
+  useEffect(() => {
+    const element: unknown = frame.current;
+    // A screen may have chosen its field itself.
+    if (onTop && element instanceof HTMLElement && !hasFocus()) enter(element, left.current);
+  }, [onTop]);
+
+  return frame;
+}

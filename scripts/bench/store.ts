@@ -1,6 +1,8 @@
 import type { JSHandle, Page } from '@playwright/test';
 import { chromium } from 'playwright-core';
-import { startServer } from '../../server/test-client';
+import { openChannel, seen, signIn } from '../../e2e/helpers';
+import { sid } from '../../server/ids';
+import { startServer, type TestServer } from '../../server/test-client';
 import type { AppStore } from '../../src/common/store-holder';
 import type { StorageModule } from '../../src/platform/storage/types';
 import { build } from '../lib/build.mjs';
@@ -118,6 +120,64 @@ async function restore(page: Page, testing: JSHandle<Testing>): Promise<number> 
   }, storage);
 }
 
+/** What the page works for each message that somebody writes elsewhere: the store, its readers and the drawing. */
+function liveCost(testing: JSHandle<Testing>, channelId: string): Promise<number> {
+  return testing.evaluate(async ({ store }, id) => {
+    const times = [];
+    const { posts } = store.getState().entities.posts;
+    const like = Object.values(posts).find((post) => post.channel_id === id);
+    for (let round = 0; round < 60; round++) {
+      const post = {
+        ...like,
+        id: `live${round}`.padEnd(26, 'x'),
+        root_id: '',
+        create_at: Date.now(),
+        update_at: Date.now(),
+      };
+      const data = { channelId: id, teamId: '', amount: 1 };
+      const payload = [
+        { type: 'RECEIVED_NEW_POST', data: post },
+        { type: 'INCREMENT_TOTAL_MSG_COUNT', data },
+        { type: 'INCREMENT_UNREAD_MSG_COUNT', data },
+      ];
+      const start = performance.now();
+      store.dispatch({ type: 'BATCH_WS_NEW_POST', meta: { batch: true }, payload });
+      // What has to be drawn anew is drawn before the next task.
+      for (let turn = 0; turn < 10; turn++) await null;
+      times.push(performance.now() - start);
+      await new Promise((resolve) => setTimeout(resolve, 50));
+    }
+    return times.sort((a, b) => a - b)[times.length >> 1] ?? Number.NaN;
+  }, channelId);
+}
+
+/** The same in the running app, with the board and then a conversation on screen. */
+async function timeLivePosts(page: Page, server: TestServer): Promise<{ board: number; chat: number }> {
+  const [long, busy] = [sid('chan', 'commons samples'), sid('chan', 'commons random')];
+  await server.fill({ posts: POSTS / 2, in: long });
+  await server.fill({ posts: POSTS / 2, in: busy });
+  await page.goto(server.url);
+  await signIn(page);
+  await page.waitForFunction(
+    (id) => Boolean(globalThis.appTesting?.store.getState().entities.channels.channels[id]),
+    long,
+  );
+  await page.evaluate(
+    ([ids, count]) => {
+      const app = globalThis.appTesting;
+      return Promise.all(ids.map((id) => app?.store.dispatch(app.actions.postViews.getPosts(id, 0, count))));
+    },
+    [[long, busy], POSTS] as const,
+  );
+  await page.waitForTimeout(2000);
+  const testing = await open(page);
+  const board = await liveCost(testing, busy);
+  await openChannel(page, 'General');
+  await seen(page, 'post').first().waitFor();
+  await page.waitForTimeout(2000);
+  return { board, chat: await liveCost(testing, busy) };
+}
+
 const inMilliseconds = (time: number) => `${time.toFixed(1)} ms`;
 
 /** The store of an account with many posts, people and channels, in the real app and browser. */
@@ -135,12 +195,16 @@ export async function run(): Promise<{ name: string; value: string }[]> {
     const written = await write(storage);
     await page.reload();
     const restored = await restore(page, await open(page));
+    const other = await browser.newContext({ viewport: { width: 390, height: 844 }, locale: 'en-US' });
+    const live = await timeLivePosts(await other.newPage(), server);
     return [
       { name: `reduce ${POSTS} incoming posts, in pages of 60`, value: inMilliseconds(reduced.pages) },
       { name: 'reduce one more post beside them', value: inMilliseconds(reduced.event) },
       { name: 'write that store as a whole', value: inMilliseconds(written.time) },
       { name: 'longest pause of the page meanwhile', value: inMilliseconds(written.pause) },
       { name: 'restore it', value: inMilliseconds(restored) },
+      { name: `a live post beside ${POSTS}, on the board`, value: inMilliseconds(live.board) },
+      { name: 'the same in a chat', value: inMilliseconds(live.chat) },
     ];
   } finally {
     await browser.close();

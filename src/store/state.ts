@@ -183,6 +183,13 @@ export type PostsState = {
   openGraph: Dict<OpenGraphRecord>;
   messagesHistory: MessagesHistory;
   expandedURLs: Dict<string>;
+  /** When somebody last wrote in each channel, by the server's clock. Made from the posts where it is missing. */
+  lastPostTimes: Dict<number>;
+  /**
+   * By channel and home feed: what was written here since the list was last loaded, the newest first. Made from the
+   * posts where it is missing.
+   */
+  writtenPostIds: Dict<string[]>;
 };
 
 /** Texts sent earlier, oldest first, and how far each composer has gone back in them. */
@@ -436,15 +443,23 @@ export type DraftEntry = {
   bulletin?: { title: string; topicId: string };
 };
 
+/** What is known of the loading of one list of posts. */
+export type ListState = {
+  refreshing?: boolean;
+  /** The last load has failed for good. */
+  failed?: boolean;
+  /** Whether the server has older posts; absent before the first load. */
+  hasMore?: boolean;
+};
+
 export type ChannelViewState = {
   displayName: string;
   drafts: Dict<DraftEntry>;
   loading: boolean;
-  refreshing: boolean;
+  /** By channel or home feed. */
+  lists: Dict<ListState>;
   loadingPosts: Dict<boolean>;
   lastGetPosts: Dict<number>;
-  retryFailed: boolean;
-  loadMorePostsVisible: boolean;
   lastChannelViewTime: Dict<number>;
   keepChannelIdAsUnread: { id: string; hadMentions: boolean } | null;
   homeChannelId: string;

@@ -1,6 +1,6 @@
 import { type ReactElement, type Ref, useImperativeHandle, useMemo, useRef } from 'react';
 import { View } from 'react-native';
-import { shallowEqual, useDispatch, useSelector } from 'react-redux';
+import { useDispatch, useSelector } from 'react-redux';
 import { FeedSortPicker } from '@/board/home/FeedSortPicker';
 import { HomeBanner } from '@/board/home/HomeBanner';
 import { getUnsentBulletinIds } from '@/board/home/unsent';
@@ -20,6 +20,7 @@ import { AnnouncementBanner } from '@/posts/banner/AnnouncementBanner';
 import { LoadMorePosts } from '@/posts/list/LoadMorePosts';
 import { RetryBarIndicator } from '@/posts/list/RetryBarIndicator';
 import { goToScreenWithSlideUpAnimation } from '@/shell/navigation/navigation';
+import { getListState } from '@/shell/views/selectors';
 import type { StoreState } from '@/store/state';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { ChannelLoader } from '@/ui/placeholders/ChannelLoader';
@@ -44,11 +45,6 @@ export type HomeFeedProps = {
 
 const goToThread = () => dismiss();
 
-const getFeedState = ({ views }: StoreState) => {
-  const { homeChannelId, retryFailed, refreshing, loadMorePostsVisible } = views.channel;
-  return { homeChannelId, retryFailed, refreshing, loadMorePostsVisible };
-};
-
 /** One feed of bulletins: the home feed, or the board that is given. */
 export function HomeFeed({
   channelId: givenId,
@@ -61,26 +57,22 @@ export function HomeFeed({
 }: HomeFeedProps) {
   const dispatch = useDispatch<Dispatch>();
   const theme = useSelector(getTheme);
-  const { homeChannelId, retryFailed, refreshing, loadMorePostsVisible } = useSelector(getFeedState, shallowEqual);
+  const homeChannelId = useSelector((state: StoreState) => state.views.channel.homeChannelId);
   const channelId = givenId ?? homeChannelId;
+  const { failed, refreshing, hasMore } = useSelector((state: StoreState) => getListState(state, channelId));
   const loadedIds = useSelector((state: StoreState) => getPostIdsInChannel(state, channelId));
   const unsentIds = useSelector((state: StoreState) => getUnsentBulletinIds(state, channelId));
-  // A given board has its own unsent posts among the others.
   const postIds = useMemo(
-    () => (givenId || !loadedIds || !unsentIds.length ? loadedIds : [...unsentIds, ...loadedIds]),
-    [givenId, loadedIds, unsentIds],
+    () => (unsentIds.length ? [...unsentIds, ...(loadedIds ?? [])] : loadedIds),
+    [loadedIds, unsentIds],
   );
   const { loadPosts, loadMorePostsBottom, handleRefresh } = useFeedLoading(channelId);
 
   const list = useRef<BulletinPostListHandle>(null);
   useImperativeHandle(ref, () => ({ scrollToBottom: () => list.current?.scrollToBottom() }));
 
-  // The flag is one for all lists. Until it changes, it may still speak of another one.
-  const flagAtStart = useRef<boolean | null>(loadMorePostsVisible);
-  if (flagAtStart.current !== loadMorePostsVisible) flagAtStart.current = null;
-
   const renderFooter = () => {
-    if (!channelId || !loadMorePostsVisible || flagAtStart.current !== null) return null;
+    if (!channelId || !hasMore) return null;
     return <LoadMorePosts channelId={channelId} loadMore={loadMorePostsBottom} />;
   };
 
@@ -98,7 +90,7 @@ export function HomeFeed({
   const hasPosts = Boolean(postIds?.length);
   return (
     <View style={{ flex: 1, backgroundColor: theme.colors.layoutBottom }}>
-      {!hasPosts && retryFailed ? (
+      {!hasPosts && failed ? (
         <FailedNetworkAction onRetry={loadPosts} theme={theme} />
       ) : (
         <BulletinPostList
@@ -120,7 +112,7 @@ export function HomeFeed({
         />
       )}
       <AnnouncementBanner />
-      <RetryBarIndicator />
+      <RetryBarIndicator channelId={channelId} />
       {!hideFloatingButton && <CreatePostButton channelId={givenId} />}
     </View>
   );

@@ -4,6 +4,7 @@ import type { Dispatch } from '@/client/actions/types';
 import { getRecentPostsChunkInChannel } from '@/entities/posts/selectors';
 import { useRetryWhenConnected } from '@/posts/list/useRetryWhenConnected';
 import { increasePostVisibilityPerPage, loadPostsIfNecessaryWithRetry } from '@/shell/views/channel-posts';
+import { getListState } from '@/shell/views/selectors';
 import type { StoreState } from '@/store/state';
 
 /** Whether what the store has was loaded over the present connection; what is older may have changed. */
@@ -30,7 +31,7 @@ export function useFeedLoading(channelId: string) {
     if (channelId && !isUpToDate(store.getState(), channelId)) loadPosts();
   }, [store, channelId, loadPosts]);
 
-  useRetryWhenConnected(loadPosts);
+  useRetryWhenConnected(channelId, loadPosts);
 
   const loadMorePostsBottom = useCallback(() => {
     const own = guard.current;
@@ -38,7 +39,7 @@ export function useFeedLoading(channelId: string) {
     if (own.isSet || getRecentPostsChunkInChannel(store.getState(), channelId)?.stored) return;
     own.isSet = true;
     void dispatch(increasePostVisibilityPerPage(channelId)).then((hasMore) => {
-      own.isSet = !hasMore && !store.getState().views.channel.retryFailed;
+      own.isSet = !hasMore && !getListState(store.getState(), channelId).failed;
     });
   }, [dispatch, store, channelId]);
 

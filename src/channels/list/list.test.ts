@@ -34,7 +34,15 @@ test('lists conversations and channels of the team by their newest message', () 
   const state = completeState({
     entities: {
       teams: { currentTeamId: 'team', currentCompanyTeamId: 'company' },
-      channels: { channels: keyBy(channels, ({ id }) => id) },
+      channels: {
+        channels: keyBy(channels, ({ id }) => id),
+        channelsInTeam: {
+          '': new Set(['friend']),
+          team: new Set(['quiet', 'busy', 'board', 'everybody']),
+          company: new Set(['colleagues']),
+          other: new Set(['elsewhere']),
+        },
+      },
       posts: { posts: { news: makePost('news', { channel_id: 'quiet', create_at: 40 }) } },
     },
   });

@@ -12,6 +12,7 @@ import { KeyboardBar } from '@/platform/keyboard';
 import { ChannelPostList } from '@/posts/list/ChannelPostList';
 import { isThere } from '@/shell/navigation/known-screens';
 import { popTopScreen } from '@/shell/navigation/navigation';
+import { getListState } from '@/shell/views/selectors';
 import type { StoreState } from '@/store/state';
 import { NetworkIndicator } from '@/ui/connection/NetworkIndicator';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
@@ -67,14 +68,19 @@ export function Channel({ componentId, ...inputs }: ChannelInputs & { componentI
 }
 
 function CurrentPosts({ channelId }: { channelId: string }) {
+  const {
+    failed,
+    refreshing = false,
+    hasMore = true,
+  } = useSelector((state: StoreState) => getListState(state, channelId));
   return (
     <ChannelPostList
       channelId={channelId}
       postIds={useCurrentPostIds()}
       lastViewedAt={useSelector(({ views }: StoreState) => views.channel.lastChannelViewTime[channelId])}
-      loadMorePostsVisible={useSelector(({ views }: StoreState) => views.channel.loadMorePostsVisible)}
-      refreshing={useSelector(({ views }: StoreState) => views.channel.refreshing)}
-      channelRefreshingFailed={useSelector(({ views }: StoreState) => views.channel.retryFailed)}
+      loadMorePostsVisible={hasMore}
+      refreshing={refreshing}
+      channelRefreshingFailed={failed}
     />
   );
 }

@@ -3,8 +3,7 @@ import { Client4 } from '@/client/client4';
 import type { AppStore } from '@/common/store-holder';
 import * as postActions from '@/entities/posts/actions';
 import { isPostFlagged } from '@/entities/posts/helpers';
-import { getPost, getPosts, getPostsAround, lastPostActions } from '@/entities/posts/loading';
-import { EMPTY_POST } from '@/entities/posts/received';
+import { getPost, getPosts, getPostsAround } from '@/entities/posts/loading';
 import { signedInStore } from '../../../server/app-store';
 import { sid } from '../../../server/ids';
 import { type StartedServer, startServer } from '../../../server/test-client';
@@ -12,7 +11,6 @@ import { type StartedServer, startServer } from '../../../server/test-client';
 jest.setTimeout(30_000);
 
 const general = sid('chan', 'commons general');
-const samples = sid('chan', 'commons samples');
 const generalPost = (number: number) => sid('post', `general${String(number).padStart(3, '0')}`);
 
 let server: StartedServer;
@@ -130,20 +128,4 @@ test('a permalink loads the posts around it, or nothing', async () => {
     [generalPost(140), 11, true, false],
     [generalPost(80), 21, false, false],
   ]);
-});
-
-test.each([
-  ['of another user in the open channel', 'ben', samples, [0, true]],
-  ['of another user elsewhere', 'ben', general, [6, false]],
-  ['of the user, sent from elsewhere', 'anna', general, [0, false]],
-])('a new post %s leaves the right number unread', async (_name, author, channel_id, [unread, isTold]) => {
-  await loadChannel(channel_id);
-  store.dispatch({ type: 'SELECT_CHANNEL', data: samples });
-  const view = jest.spyOn(Client4, 'viewMyChannel');
-  const post = { ...EMPTY_POST, id: 'new', user_id: sid('user', author), channel_id, create_at: 9e12, update_at: 9e12 };
-  await store.dispatch(lastPostActions(post, { post: '', team_id: sid('team', 'commons'), mentions: [] }));
-  const { channels, myMembers } = entities().channels;
-  expect((channels[channel_id]?.total_msg_count ?? 0) - (myMembers[channel_id]?.msg_count ?? 0)).toBe(unread);
-  expect(view.mock.calls.length > 0).toBe(isTold);
-  view.mockRestore();
 });

@@ -1,18 +1,17 @@
+import { EmojiTypes } from '@/client/action-types/emoji';
 import { PostTypes } from '@/client/action-types/posts';
+import { UserTypes } from '@/client/action-types/users';
 import { batchActions } from '@/client/actions/batch';
-import { requestData } from '@/client/actions/helpers';
+import { requestData, requestFailure } from '@/client/actions/helpers';
 import type { Dispatch, GetState, PlainThunk, StoreAction, Thunk, ThunkResult } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import { Posts } from '@/client/constants/posts';
-import { WebsocketEvents } from '@/client/constants/websocket-events';
-import type { Dict, OrderedPosts, PostRecord } from '@/client/records';
-import { getMyChannelMember as loadMyChannelMember } from '@/entities/channels/actions';
-import { getUserIdFromChannelName } from '@/entities/channels/helpers';
-import { markChannelAsRead, markChannelAsUnread, markChannelAsViewed } from '@/entities/channels/read-state';
-import { getMyChannelMember, isManuallyUnread } from '@/entities/channels/selectors';
-import { getCustomEmojisByName } from '@/entities/emoji/actions';
-import { isFromWebhook, isSystemMessage, shouldIgnorePost } from '@/entities/posts/helpers';
+import type { CustomEmojiRecord, Dict, OrderedPosts, PostRecord } from '@/client/records';
+import { toError } from '@/common/errors';
+import { listToMap } from '@/common/list-maps';
+import { getAllChannels } from '@/entities/channels/selectors';
+import { isPostPendingOrFailed } from '@/entities/posts/helpers';
 import {
   getMissingUsersAndStatuses,
   getNeededAtMentionedUsernames,
@@ -26,118 +25,204 @@ import {
   receivedPostsBefore,
   receivedPostsInChannel,
   receivedPostsInThread,
+  receivedPostsPerPage,
   receivedPostsSince,
 } from '@/entities/posts/received';
-import { getPost as selectPost } from '@/entities/posts/selectors';
-import {
-  makeDirectChannelVisibleIfNecessary,
-  makeGroupMessageVisibleIfNecessary,
-} from '@/entities/preferences/actions';
-import { request } from '@/entities/request';
-import { getProfilesByIds, getProfilesByUsernames, getStatusesByIds } from '@/entities/users/actions';
-import { getCurrentChannelId, getCurrentUserId } from '@/entities/users/base';
+import { getAllPosts, getPost as selectPost } from '@/entities/posts/selectors';
+import { getCurrentUserId } from '@/entities/users/base';
+import { removeUserFromList } from '@/entities/users/helpers';
+import { completePage, completePost } from '@/store/reducers/entities/posts/complete';
+import type { StoreState } from '@/store/state';
 
 export { getNeededAtMentionedUsernames, getNeededCustomEmojis };
 
+const PAGE: number = Posts.POST_CHUNK_SIZE;
+
 // --- What posts need to be drawn ---
 
-/** Starts to load the authors, mentioned users and emoji that the store lacks. The promise settles with the last load. */
-export function getProfilesAndStatusesForPosts(
+const NOT_FOUND = 404;
+
+const fetchCustomEmojiByName = (name: string): Promise<CustomEmojiRecord | typeof NOT_FOUND | null> =>
+  Client4.getCustomEmojiByName(name).catch((thrown: unknown) =>
+    toError(thrown).status_code === NOT_FOUND ? NOT_FOUND : null,
+  );
+
+/** Loads the custom emoji that the posts name. One that the server does not know is not asked for again. */
+export const getEmojisInPosts =
+  (posts: readonly PostRecord[]): PlainThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const names = [...getNeededCustomEmojis(getState(), posts)];
+    if (!names.length) return;
+
+    const answers = await Promise.all(names.map(fetchCustomEmojiByName));
+    const actions: StoreAction[] = names
+      .filter((_, index) => answers[index] === NOT_FOUND)
+      .map((name) => ({ type: EmojiTypes.CUSTOM_EMOJI_DOES_NOT_EXIST, data: name }));
+    const records = answers.filter((answer) => answer !== null && answer !== NOT_FOUND);
+    if (records.length) actions.push({ type: EmojiTypes.RECEIVED_CUSTOM_EMOJIS, data: records });
+    if (actions.length) dispatch(batchActions(actions, 'BATCH_GET_EMOJIS_FOR_POSTS'));
+  };
+
+/** The list that a request gives for these names; none when it fails, so that only they are missing. */
+const listFor = async <T>(names: string[], request: (names: string[]) => Promise<T[]>): Promise<T[]> =>
+  names.length ? ((await request(names).catch(() => null)) ?? []) : [];
+
+/** The authors and mentioned users that the store lacks, as actions for the caller's batch. */
+export const getPostsAdditionalDataBatch =
+  (posts: readonly PostRecord[] = []): PlainThunk<Promise<{ data: StoreAction[] }>> =>
+  async (dispatch, getState) => {
+    if (!posts.length) return { data: [] };
+    void dispatch(getEmojisInPosts(posts));
+
+    const missing = getMissingUsersAndStatuses(getState(), posts);
+    const [byId, byName, statuses] = await Promise.all([
+      listFor(missing.userIds, Client4.getProfilesByIds),
+      listFor(missing.usernames, Client4.getProfilesByUsernames),
+      listFor(missing.statuses, Client4.getStatusesByIds),
+    ]);
+    const currentUserId = getCurrentUserId(getState());
+    const data: StoreAction[] = statuses.length ? [{ type: UserTypes.RECEIVED_STATUSES, data: statuses }] : [];
+    for (const profiles of [byId, byName]) {
+      const others = removeUserFromList(currentUserId, profiles);
+      if (others.length) data.push({ type: UserTypes.RECEIVED_PROFILES_LIST, data: others });
+    }
+    return { data };
+  };
+
+/** The same for posts that are stored already. */
+export async function getProfilesAndStatusesForPosts(
   posts: Dict<PostRecord> | readonly PostRecord[] | null | undefined,
   dispatch: Dispatch,
-  getState: GetState,
-): Promise<unknown> {
-  const list: readonly PostRecord[] = Object.values(posts ?? {});
-  if (!list.length) return Promise.resolve();
-
-  const state = getState();
-  const { userIds, statuses, usernames } = getMissingUsersAndStatuses(state, list);
-  const emojis = [...getNeededCustomEmojis(state, list)];
-
-  return Promise.all([
-    userIds.length ? dispatch(getProfilesByIds(userIds)) : undefined,
-    statuses.length ? dispatch(getStatusesByIds(statuses)) : undefined,
-    usernames.length ? dispatch(getProfilesByUsernames(usernames)) : undefined,
-    emojis.length ? dispatch(getCustomEmojisByName(emojis)) : undefined,
-  ]);
+): Promise<void> {
+  const { data } = await dispatch(getPostsAdditionalDataBatch(Object.values(posts ?? {})));
+  if (data.length) dispatch(batchActions(data));
 }
 
 // --- Pages ---
 
-/** Loads a page, stores its posts and puts them where `place` says. */
-const loadPage = (
-  call: (getState: GetState) => Promise<OrderedPosts>,
-  place: (page: OrderedPosts) => StoreAction[],
-  requestTypes: { onRequest?: string; onFailure?: string } = {},
-) =>
-  request({
-    ...requestTypes,
-    call,
-    store: (page) => [receivedPosts(page), ...place(page)],
-    afterwards: (page, dispatch, getState) => getProfilesAndStatusesForPosts(page.posts, dispatch, getState),
-  });
-
 const isNewest = (page: OrderedPosts) => page.next_post_id === '';
 const isOldest = (page: OrderedPosts) => page.prev_post_id === '';
 
-export const getPost = (postId: string) =>
-  request({
-    call: () => Client4.getPost(postId),
-    store: (post) => [receivedPost(post), requestData(PostTypes.GET_POSTS_SUCCESS)],
-    onFailure: PostTypes.GET_POSTS_FAILURE,
-    afterwards: (post, dispatch, getState) => getProfilesAndStatusesForPosts([post], dispatch, getState),
-  });
+/**
+ * Stores a page with what its posts need, as one update. A failure changes nothing: whoever asked may try again.
+ * `place` answers null for a page that is no longer wanted.
+ */
+const loadPage =
+  (
+    batch: string,
+    request: (getState: GetState) => Promise<OrderedPosts>,
+    place: (page: OrderedPosts) => StoreAction | StoreAction[] | null,
+  ): Thunk<OrderedPosts> =>
+  async (dispatch, getState) => {
+    try {
+      const page = completePage(await request(getState));
+      const posts = Object.values(page.posts);
+      if (posts.length) {
+        const additional = await dispatch(getPostsAdditionalDataBatch(posts));
+        const placed = place(page);
+        if (placed) dispatch(batchActions([receivedPosts(page), ...[placed].flat(), ...additional.data], batch));
+      }
+      return { data: page };
+    } catch (thrown) {
+      return { error: toError(thrown) };
+    }
+  };
 
-export const getPosts = (channelId: string, page = 0, perPage: number = Posts.POST_CHUNK_SIZE, fetchThreads = true) =>
-  loadPage(
-    () => Client4.getPosts(channelId, page, perPage, fetchThreads),
-    (posts) => [receivedPostsInChannel(posts, channelId, page === 0, isOldest(posts))],
+let firstPagesAsked = 0;
+/** By channel, when the first page that is in the store was asked for. */
+const firstPageStored = new Map<string, number>();
+
+/** Answers whether the first page that is asked for now is still the newest one when its answer is there. */
+function beginFirstPage(channelId: string): () => boolean {
+  const turn = ++firstPagesAsked;
+  return () => {
+    if ((firstPageStored.get(channelId) ?? 0) > turn) return false;
+    firstPageStored.set(channelId, turn);
+    return true;
+  };
+}
+
+/**
+ * Posts that were written or arrived while a channel's first page was on its way. The channel had no list yet that could
+ * take them, and the page is from before them.
+ */
+function getMissedPosts(state: StoreState, channelId: string, page: OrderedPosts): PostRecord[] {
+  const newest = page.posts[page.order[0] ?? '']?.create_at ?? 0;
+  const isBoard = getAllChannels(state)[channelId]?.type === General.BB_CHANNEL;
+  return Object.values(getAllPosts(state)).filter(
+    (post) =>
+      post.channel_id === channelId &&
+      !page.posts[post.id] &&
+      (post.create_at > newest || isPostPendingOrFailed(post)) &&
+      post.state !== Posts.POST_DELETED &&
+      !(isBoard && post.root_id),
   );
+}
+
+export const getPosts =
+  (channelId: string, page = 0, perPage = PAGE, fetchThreads = true): Thunk<OrderedPosts> =>
+  async (dispatch, getState) => {
+    const isKnown = Boolean(getState().entities.posts.postsInChannel[channelId]);
+    const isWanted = page === 0 ? beginFirstPage(channelId) : () => true;
+    const place = (posts: OrderedPosts): StoreAction[] => {
+      const placed = receivedPostsInChannel(posts, channelId, page === 0, isOldest(posts));
+      const missed = page === 0 ? getMissedPosts(getState(), channelId, posts) : [];
+      if (!missed.length) return [placed];
+      const since = { ...posts, order: missed.map(({ id }) => id), posts: listToMap(missed) };
+      return [placed, receivedPostsSince(since, channelId)];
+    };
+    const load = loadPage(
+      'BATCH_GET_POSTS',
+      () => Client4.getPosts(channelId, page, perPage, fetchThreads),
+      (posts) => (isWanted() ? place(posts) : null),
+    );
+    const result = await dispatch(load);
+    // A channel without posts counts as loaded too.
+    if (result.data && !isKnown && !Object.keys(result.data.posts).length) {
+      dispatch(batchActions(place(result.data), 'BATCH_GET_POSTS'));
+    }
+    return result;
+  };
 
 /** The posts around the first unread one. */
 export const getPostsUnread = (channelId: string, fetchThreads = true) =>
   loadPage(
+    'BATCH_GET_POSTS_UNREAD',
     (getState) => Client4.getPostsUnread(channelId, getCurrentUserId(getState()), undefined, undefined, fetchThreads),
-    (posts) => [receivedPostsInChannel(posts, channelId, isNewest(posts), isOldest(posts))],
+    (posts) => receivedPostsInChannel(posts, channelId, isNewest(posts), isOldest(posts)),
   );
 
 export const getPostsSince = (channelId: string, since: number, fetchThreads = true) =>
   loadPage(
+    'BATCH_GET_POSTS_SINCE',
     () => Client4.getPostsSince(channelId, since, fetchThreads),
-    (posts) => [receivedPostsSince(posts, channelId), requestData(PostTypes.GET_POSTS_SINCE_SUCCESS)],
+    (posts) => receivedPostsSince(posts, channelId),
   );
 
-export const getPostsBefore = (
-  channelId: string,
-  postId: string,
-  page = 0,
-  perPage: number = Posts.POST_CHUNK_SIZE,
-  fetchThreads = true,
-) =>
+export const getPostsBefore = (channelId: string, postId: string, page = 0, perPage = PAGE, fetchThreads = true) =>
   loadPage(
+    'BATCH_GET_POSTS_BEFORE',
     () => Client4.getPostsBefore(channelId, postId, page, perPage, fetchThreads),
-    (posts) => [receivedPostsBefore(posts, channelId, postId, isOldest(posts))],
+    (posts) => receivedPostsBefore(posts, channelId, postId, isOldest(posts)),
   );
 
-export const getPostsAfter = (
-  channelId: string,
-  postId: string,
-  page = 0,
-  perPage: number = Posts.POST_CHUNK_SIZE,
-  fetchThreads = true,
-) =>
+export const getPostsAfter = (channelId: string, postId: string, page = 0, perPage = PAGE, fetchThreads = true) =>
   loadPage(
+    'BATCH_GET_POSTS_AFTER',
     () => Client4.getPostsAfter(channelId, postId, page, perPage, fetchThreads),
-    (posts) => [receivedPostsAfter(posts, channelId, postId, isNewest(posts))],
+    (posts) => receivedPostsAfter(posts, channelId, postId, isNewest(posts)),
+  );
+
+/** A numbered page, which goes behind the posts that the channel's list has. */
+export const getPostsPerPage = (channelId: string, page = 0, perPage = PAGE) =>
+  loadPage(
+    'BATCH_GET_POSTS_BY_PAGE',
+    () => Client4.getPosts(channelId, page, perPage),
+    (posts) => receivedPostsPerPage(posts, channelId),
   );
 
 /** One page made of what comes after a post, its thread and what comes before it. */
-export async function requestPostsAround(
-  channelId: string,
-  postId: string,
-  perPage: number,
-  fetchThreads = true,
-): Promise<OrderedPosts> {
+async function requestPostsAround(channelId: string, postId: string, perPage: number, fetchThreads: boolean) {
   const [after, thread, before] = await Promise.all([
     Client4.getPostsAfter(channelId, postId, 0, perPage, fetchThreads),
     Client4.getPostThread(postId, fetchThreads),
@@ -151,23 +236,54 @@ export async function requestPostsAround(
   };
 }
 
-export const getPostsAround = (
-  channelId: string,
-  postId: string,
-  perPage: number = Posts.POST_CHUNK_SIZE / 2,
-  fetchThreads = true,
-) =>
+export const getPostsAround = (channelId: string, postId: string, perPage = PAGE / 2, fetchThreads = true) =>
   loadPage(
+    'BATCH_GET_POSTS_AROUND',
     () => requestPostsAround(channelId, postId, perPage, fetchThreads),
-    (posts) => [receivedPostsInChannel(posts, channelId, isNewest(posts), isOldest(posts))],
+    (posts) => receivedPostsInChannel(posts, channelId, isNewest(posts), isOldest(posts)),
   );
 
-export const getPostThread = (rootId: string, fetchThreads = true) =>
-  loadPage(
-    () => Client4.getPostThread(rootId, fetchThreads),
-    (posts) => [receivedPostsInThread(posts, rootId), requestData(PostTypes.GET_POST_THREAD_SUCCESS)],
-    { onRequest: PostTypes.GET_POST_THREAD_REQUEST, onFailure: PostTypes.GET_POST_THREAD_FAILURE },
-  );
+// --- Single posts and threads ---
+
+export const getPost =
+  (postId: string): Thunk<PostRecord> =>
+  async (dispatch) => {
+    try {
+      const post = completePost(await Client4.getPost(postId));
+      const additional = await dispatch(getPostsAdditionalDataBatch([post]));
+      dispatch(batchActions([receivedPost(post), ...additional.data], 'BATCH_GET_POST'));
+      return { data: post };
+    } catch (thrown) {
+      return { error: toError(thrown) };
+    }
+  };
+
+/** A thread with the actions that store it, for the caller's batch. */
+const requestThread =
+  (rootId: string, fetchThreads = true): PlainThunk<Promise<{ thread: OrderedPosts; actions: StoreAction[] }>> =>
+  async (dispatch) => {
+    const thread = completePage(await Client4.getPostThread(rootId, fetchThreads));
+    const posts = Object.values(thread.posts);
+    if (!posts.length) return { thread, actions: [] };
+    const { data } = await dispatch(getPostsAdditionalDataBatch(posts));
+    return { thread, actions: [receivedPosts(thread), receivedPostsInThread(thread, rootId), ...data] };
+  };
+
+export const getPostThread =
+  (rootId: string, fetchThreads = true): Thunk<OrderedPosts> =>
+  async (dispatch) => {
+    dispatch(requestData(PostTypes.GET_POST_THREAD_REQUEST));
+    try {
+      const { thread, actions } = await dispatch(requestThread(rootId, fetchThreads));
+      const done = requestData(PostTypes.GET_POST_THREAD_SUCCESS);
+      dispatch(batchActions([...actions, done], 'BATCH_GET_POSTS_THREAD'));
+      return { data: thread };
+    } catch (thrown) {
+      const error = toError(thrown);
+      dispatch(requestFailure(PostTypes.GET_POST_THREAD_FAILURE, error));
+      return { error };
+    }
+  };
 
 /** Loads the threads of replies whose roots are missing. */
 export const getThreadsForPosts =
@@ -182,55 +298,14 @@ export const getThreadsForPosts =
     return Promise.all(missing.map((post) => dispatch(getPostThread(post.root_id, fetchThreads))));
   };
 
-// --- New posts ---
-
-type NewPostData = {
-  /** The post as JSON. */
-  post: string;
-  channel_type?: string;
-  channel_name?: string;
-  team_id?: string;
-  /** Ids of the mentioned users, as the server words them. */
-  mentions?: string | string[];
-};
-
-/** Takes a post that came by the live connection. */
-export const handleNewPost =
-  (message: { data: NewPostData }): Thunk<true> =>
+/** What stores a post that came by the live connection, with its thread, its author and whom it mentions. */
+export const handleNewPostBatch =
+  (post: PostRecord): PlainThunk<Promise<StoreAction[]>> =>
   async (dispatch, getState) => {
-    const { data } = message;
-    const post: PostRecord = JSON.parse(data.post);
-    const state = getState();
-    const member = getMyChannelMember(state, post.channel_id);
-    if (member && !Object.keys(member).length) await dispatch(loadMyChannelMember(post.channel_id));
-
-    if (post.root_id && !selectPost(state, post.root_id)) void dispatch(getPostThread(post.root_id));
-    void dispatch(lastPostActions(post, data));
-
-    if (data.channel_type === General.DM_CHANNEL) {
-      const otherUserId = getUserIdFromChannelName(getCurrentUserId(state), data.channel_name ?? '');
-      void dispatch(makeDirectChannelVisibleIfNecessary(otherUserId));
-    } else if (data.channel_type === General.GM_CHANNEL) {
-      void dispatch(makeGroupMessageVisibleIfNecessary(post.channel_id));
-    }
-    return { data: true };
-  };
-
-/** Stores a new post and marks its channel as read or unread. */
-export const lastPostActions =
-  (post: PostRecord, data: NewPostData): PlainThunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    const before = getState();
-    const stopTyping = { id: post.channel_id + post.root_id, userId: post.user_id, now: Date.now() };
-    dispatch(batchActions([receivedNewPost(post), { type: WebsocketEvents.STOP_TYPING, data: stopTyping }]));
-    if (shouldIgnorePost(post)) return;
-
-    const isForeign = post.user_id !== getCurrentUserId(before) || isSystemMessage(post) || isFromWebhook(post);
-    const isOpen = post.channel_id === getCurrentChannelId(before);
-    if (isManuallyUnread(getState(), post.channel_id) || (isForeign && !isOpen)) {
-      await dispatch(markChannelAsUnread(data.team_id ?? '', post.channel_id, data.mentions));
-      return;
-    }
-    await dispatch(markChannelAsRead(post.channel_id, undefined, isForeign));
-    await dispatch(markChannelAsViewed(post.channel_id));
+    const isThreadMissing = post.root_id !== '' && !selectPost(getState(), post.root_id);
+    const [thread, additional] = await Promise.all([
+      isThreadMissing ? dispatch(requestThread(post.root_id)).catch(() => null) : null,
+      dispatch(getPostsAdditionalDataBatch([post])),
+    ]);
+    return [receivedNewPost(post), ...(thread?.actions ?? []), ...additional.data];
   };

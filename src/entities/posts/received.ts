@@ -1,6 +1,8 @@
 import { PostTypes } from '@/client/action-types/posts';
 import type { OrderedPosts, PostRecord } from '@/client/records';
 
+export { EMPTY_POST } from '@/store/reducers/entities/posts/complete';
+
 // How posts get into the store, whoever has received them.
 
 /** A page as the server sends it, or only its posts. */
@@ -75,23 +77,3 @@ export const changedPost = (stored: PostRecord, changes: Partial<PostRecord>): P
   ...changes,
   update_at: stored.update_at + 1,
 });
-
-/** What a post made on this device has before the server adds to it. */
-export const EMPTY_POST: Omit<PostRecord, 'channel_id'> = {
-  id: '',
-  pending_post_id: '',
-  user_id: '',
-  root_id: '',
-  parent_id: '',
-  type: '',
-  title: '',
-  message: '',
-  props: {},
-  create_at: 0,
-  update_at: 0,
-  edit_at: 0,
-  delete_at: 0,
-  is_pinned: false,
-  reply_count: 0,
-  has_reactions: false,
-};

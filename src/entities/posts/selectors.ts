@@ -40,6 +40,15 @@ export const getOldestPostsChunkInChannel = (state: StoreState, channelId: strin
 /** The ids of the channel's newest posts, the newest first; null when none have been loaded. */
 export const getPostIdsInChannel = (state: StoreState, channelId: string): string[] | null =>
   getRecentPostsChunkInChannel(state, channelId)?.order ?? null;
+
+/** The posts written here since the list of that channel or home feed was last loaded, the newest first. */
+export const getWrittenPostIds = (state: StoreState, listId: string): readonly string[] =>
+  state.entities.posts.writtenPostIds[listId] ?? NO_IDS;
+
+/** The ids for the list on screen. What the user writes before the channel has been loaded shows at once too. */
+export const getShownPostIds = (state: StoreState, channelId: string): readonly string[] | null =>
+  getPostIdsInChannel(state, channelId) ?? state.entities.posts.writtenPostIds[channelId] ?? null;
+
 export const getPostIdsInCurrentChannel = (state: StoreState): string[] | null =>
   getPostIdsInChannel(state, getCurrentChannelId(state));
 

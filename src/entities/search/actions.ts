@@ -31,11 +31,8 @@ export const getMissingChannelsFromPosts =
   };
 
 /** Everything that the posts need to be drawn, so that a list appears whole. */
-const loadNeeds = ({ posts }: OrderedPosts, dispatch: Dispatch, getState: GetState): Promise<unknown> =>
-  Promise.all([
-    getProfilesAndStatusesForPosts(posts, dispatch, getState),
-    dispatch(getMissingChannelsFromPosts(posts)),
-  ]);
+const loadNeeds = ({ posts }: OrderedPosts, dispatch: Dispatch): Promise<unknown> =>
+  Promise.all([getProfilesAndStatusesForPosts(posts, dispatch), dispatch(getMissingChannelsFromPosts(posts))]);
 
 type Search<T> = {
   call: (getState: GetState) => Promise<T>;
@@ -57,7 +54,7 @@ const findPosts =
         ...steps,
         call: async () => {
           const result = await call(getState);
-          await loadNeeds(result, dispatch, getState);
+          await loadNeeds(result, dispatch);
           return result;
         },
         store: (result) => [...(isWanted() ? [show(result)] : []), receivedPosts(result), { type: onSuccess }],
@@ -88,7 +85,7 @@ export const searchPostsWithParams =
       request({
         call: async () => {
           const result = await Client4.searchPostsWithParams(teamId, params);
-          await loadNeeds(result, dispatch, getState);
+          await loadNeeds(result, dispatch);
           return result;
         },
         store: (result) => {

@@ -6,6 +6,7 @@ import type { Dict, UserAutocomplete, UserRecord } from '@/client/records';
 import type { UserSearchOptions } from '@/client/rest/users';
 import { isMinimumServerVersion } from '@/common/versions';
 import { getServerVersion } from '@/entities/general/selectors';
+import { toServerTime } from '@/entities/general/server-time';
 import { request } from '@/entities/request';
 import { getCurrentUserId, getUsers } from '@/entities/users/base';
 import { removeUserFromList } from '@/entities/users/helpers';
@@ -186,7 +187,8 @@ export const getTotalUsersStats = () =>
 export const checkForModifiedUsers = (): Thunk<true> => async (dispatch, getState) => {
   const state = getState();
   if (isMinimumServerVersion(getServerVersion(state), 5, 14)) {
-    await dispatch(getProfilesByIds(Object.keys(getUsers(state)), { since: state.websocket.lastDisconnectAt }));
+    const since = toServerTime(state, state.websocket.lastDisconnectAt);
+    await dispatch(getProfilesByIds(Object.keys(getUsers(state)), { since }));
   }
   return { data: true };
 };

@@ -51,7 +51,7 @@ export const ChannelPostList = memo(function ChannelPostList({
     () => void dispatch(loadPostsIfNecessaryWithRetry(channelId)),
     [dispatch, channelId],
   );
-  useRetryWhenConnected(loadPostsRetry);
+  useRetryWhenConnected(channelId, loadPostsRetry);
   useSwitchTime(channelId);
   const hadPosts = useRef(hasPosts);
   useEffect(() => {
@@ -86,7 +86,7 @@ export const ChannelPostList = memo(function ChannelPostList({
         />
       )}
       <AnnouncementBanner />
-      <RetryBarIndicator />
+      <RetryBarIndicator channelId={channelId} />
     </View>
   );
 });

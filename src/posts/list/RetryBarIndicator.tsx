@@ -3,6 +3,7 @@ import { Animated, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { RequestStatus } from '@/client/constants/values';
 import { getConnection } from '@/shell/device/device';
+import { getListState } from '@/shell/views/selectors';
 import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
 
@@ -10,14 +11,14 @@ const HEIGHT = 38;
 const SLIDE_TIME = 350;
 
 /** Without a connection there is another bar that tells of it. */
-const hasFailed = (state: StoreState): boolean =>
-  state.views.channel.retryFailed &&
+const hasFailed = (state: StoreState, channelId: string): boolean =>
+  Boolean(getListState(state, channelId).failed) &&
   state.requests.general.websocket.status === RequestStatus.SUCCESS &&
   getConnection(state);
 
 /** A bar that slides down over the posts while they could not be refreshed. */
-export function RetryBarIndicator() {
-  const failed = useSelector(hasFailed);
+export function RetryBarIndicator({ channelId }: { channelId: string }) {
+  const failed = useSelector((state: StoreState) => hasFailed(state, channelId));
   const [height] = useState(() => new Animated.Value(0));
   const last = useRef(failed);
   useEffect(() => {

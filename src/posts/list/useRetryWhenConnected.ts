@@ -1,15 +1,16 @@
 import { useEffect, useRef } from 'react';
 import { useSelector, useStore } from 'react-redux';
+import { getListState } from '@/shell/views/selectors';
 import type { StoreState } from '@/store/state';
 
-/** Loads again what could not be loaded, once there is a new connection. */
-export function useRetryWhenConnected(loadPosts: () => void): void {
+/** Loads the posts of a list again that could not be loaded, once there is a new connection. */
+export function useRetryWhenConnected(channelId: string, loadPosts: () => void): void {
   const store = useStore<StoreState>();
   const lastConnectAt = useSelector((state: StoreState) => state.websocket.lastConnectAt);
   const lastSeen = useRef(lastConnectAt);
   useEffect(() => {
     if (lastSeen.current === lastConnectAt) return;
     lastSeen.current = lastConnectAt;
-    if (store.getState().views.channel.retryFailed) loadPosts();
-  }, [store, lastConnectAt, loadPosts]);
+    if (getListState(store.getState(), channelId).failed) loadPosts();
+  }, [store, channelId, lastConnectAt, loadPosts]);
 }

@@ -49,7 +49,8 @@ class PushNotificationHandler {
     } else if (payload.type === 'session') {
       await dispatch(logout());
     } else if (payload.type === 'message') {
-      if (payload.channel_id) await dispatch(fetchPostActionWithRetry(getPosts(payload.channel_id)));
+      const { channel_id } = payload;
+      if (channel_id) await dispatch(fetchPostActionWithRetry(channel_id, getPosts(channel_id)));
       if (foreground) {
         flashMessage(General.FEEDBACK_TYPES.INFO, payload.channel_name, payload.message);
       } else if (userInteraction && !payload.userInfo?.local) {

@@ -13,6 +13,7 @@ import type { ChannelMembership, ChannelRecord } from '@/client/records';
 import { EventEmitter } from '@/common/events';
 import { isMinimumServerVersion } from '@/common/versions';
 import { getAllChannels, getChannelsInTeam, getMyChannelMember } from '@/entities/channels/selectors';
+import { toServerTime } from '@/entities/general/server-time';
 import { loadRolesOf } from '@/entities/roles/actions';
 import { getCurrentTeamId, getTeams } from '@/entities/teams/selectors';
 import { getCurrentChannelId, getCurrentUserId, getMyChannelMemberships, getUsers } from '@/entities/users/base';
@@ -29,7 +30,7 @@ import type { StoreState } from '@/store/state';
 
 // What was missed while there was no connection.
 
-/** A dead line is noticed late, and this device's clock may be ahead of the server's. */
+/** What was on its way when the server was last heard comes again; and this device's clock may have been set since. */
 const OVERLAP = 5 * 60 * 1000;
 const RETRY_TIME = 5000;
 const LONGEST_RETRY_TIME = 60_000;
@@ -261,12 +262,14 @@ const catchUp =
 
 // --- Connections ---
 
+const getTimeBefore = (state: StoreState, time: number): number => Math.max(1, toServerTime(state, time) - OVERLAP);
+
 /** Notes what may have changed. Answers since when; 0 in a new session, of which nothing was missed. */
 function beginLoad(state: StoreState): number {
   loads += 1;
   const { lastDisconnectAt } = state.websocket;
   if (!lastDisconnectAt) return 0;
-  const since = lastDisconnectAt - OVERLAP;
+  const since = getTimeBefore(state, lastDisconnectAt);
   completeUntil = Math.min(completeUntil ?? since, since);
   markOutdated(state, completeUntil);
   return completeUntil;
@@ -295,7 +298,7 @@ export const doFirstConnect =
     try {
       const profiles = await getChangedProfiles(getState(), since);
       if (profiles.length) dispatch(batchActions(profiles, 'BATCH_WS_CONNCET'));
-      await dispatch(loadStart(loads, time - OVERLAP));
+      await dispatch(loadStart(loads, getTimeBefore(getState(), time)));
     } catch (error) {
       console.warn('What has changed since the last time could not be loaded', error);
     }

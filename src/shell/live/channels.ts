@@ -183,7 +183,10 @@ export const handleChannelUpdated: EventAction = (frame) => (dispatch, getState)
   } catch (thrown) {
     return { error: toError(thrown) };
   }
-  dispatch({ type: ChannelTypes.RECEIVED_CHANNEL, data: channel });
+  const known = getAllChannels(getState())[channel.id];
+  // New messages are counted as they come, and one of them may be on its way into the store.
+  const counts = known && { total_msg_count: known.total_msg_count, last_post_at: known.last_post_at };
+  dispatch({ type: ChannelTypes.RECEIVED_CHANNEL, data: { ...channel, ...counts } });
   if (channel.id === getCurrentChannelId(getState())) EventEmitter.emit(WebsocketEvents.CHANNEL_UPDATED, channel);
   return { data: true };
 };

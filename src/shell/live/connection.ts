@@ -14,11 +14,13 @@ import { PushNotifications } from '@/shell/device/push-notifications';
 import { updateOpenedChannel } from '@/shell/live/catch-up';
 import { checkConnection } from '@/shell/live/connection-check';
 import { close, init } from '@/shell/live/websocket';
+import { WebSocketClient } from '@/shell/live/websocket-client';
 import { logout, setCurrentUserStatusOffline } from '@/shell/session/session';
 import { markChannelViewedAndReadOnReconnect } from '@/shell/views/channel';
 
 const RETRY_TIME = 5000;
 const CLEAR_NOTIFICATIONS_TIME = 1000;
+const CHECK_TIME = 60_000;
 
 type Timer = ReturnType<typeof setTimeout>;
 
@@ -35,6 +37,8 @@ class ConnectionController {
   private isNoticeShown = false;
   private retry: Timer | undefined;
   private clearing: Timer | undefined;
+  private checking: ReturnType<typeof setInterval> | undefined;
+  private connectedAt = 0;
   /** Only the newest check counts: an earlier one may end later. */
   private checks = 0;
   private readonly noticeChanges = new Listeners();
@@ -79,6 +83,10 @@ class ConnectionController {
     this.userId = userId;
     this.channelId = channelId;
 
+    if (state.websocket.connected && state.websocket.lastConnectAt !== this.connectedAt) {
+      this.connectedAt = state.websocket.lastConnectAt;
+      this.checkLine();
+    }
     if (hasUserChanged) {
       this.leave();
       if (userId) void this.connect(true);
@@ -156,7 +164,9 @@ class ConnectionController {
     const { store } = this;
     if (!store || (!open && !this.isOpen)) return;
     this.isOpen = open;
+    clearInterval(this.checking);
     if (open) {
+      this.checking = setInterval(this.checkLine, CHECK_TIME);
       void this.initializeWebSocket(store);
       void store.dispatch(startPeriodicStatusUpdates());
     } else {
@@ -164,6 +174,12 @@ class ConnectionController {
       void store.dispatch(stopPeriodicStatusUpdates());
     }
   }
+
+  private checkLine = (): void =>
+    WebSocketClient.check(this.userId, () => {
+      this.handleWebSocket(false);
+      void this.connect();
+    });
 
   private async initializeWebSocket(store: AppStore): Promise<void> {
     try {

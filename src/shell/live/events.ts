@@ -8,8 +8,8 @@ import * as session from '@/shell/live/session';
 import { handleUserTypingEvent } from '@/shell/live/typing';
 
 const actions = new Map<string, EventAction>([
-  [WebsocketEvents.POSTED, posts.handleNewPostEvent],
-  [WebsocketEvents.EPHEMERAL_MESSAGE, posts.handleNewPostEvent],
+  [WebsocketEvents.POSTED, posts.handleNewPost],
+  [WebsocketEvents.EPHEMERAL_MESSAGE, posts.handleNewPost],
   [WebsocketEvents.POST_EDITED, posts.handlePostEdited],
   [WebsocketEvents.POST_DELETED, posts.handlePostDeleted],
   [WebsocketEvents.POST_UNREAD, posts.handlePostUnread],

@@ -1,7 +1,7 @@
 import { applyMiddleware, legacy_createStore } from 'redux';
 import { thunk } from 'redux-thunk';
 import { Client4 } from '@/client/client4';
-import type { PostRecord } from '@/client/records';
+import type { PostRecord, UserRecord } from '@/client/records';
 import type { AppStore } from '@/common/store-holder';
 import { EMPTY_POST } from '@/entities/posts/received';
 import { handleEvent } from '@/shell/live/events';
@@ -105,4 +105,33 @@ test('the next person to sign in gets nothing of what was waiting', async () => 
   forgetArrivingPosts();
   await jest.advanceTimersByTimeAsync(1000);
   expect(shown('open')).toEqual(['1']);
+});
+
+test('a reply that is edited before its author is known counts once', async () => {
+  await receive('posted', post('1', 'open'));
+  const reply = { ...post('2', 'open', 'new'), root_id: '1' };
+  let answer = (_users: UserRecord[]) => {};
+  jest.spyOn(Client4, 'getStatusesByIds').mockResolvedValue([]);
+  jest
+    .spyOn(Client4, 'getProfilesByIds')
+    .mockImplementationOnce(() => new Promise((resolve) => (answer = resolve)))
+    .mockResolvedValue([]);
+  const data = { post: JSON.stringify(reply), channel_type: 'O' };
+  const arriving = store.dispatch(handleEvent(toServerEvent({ event: 'posted', data })));
+  await receive('post_edited', { ...reply, message: 'two', edit_at: 2000, update_at: 2000 });
+  answer([]);
+  await arriving;
+  await jest.advanceTimersByTimeAsync(250);
+  expect([shown('open'), store.getState().entities.posts.posts['1']?.reply_count]).toEqual([['two', '1'], 1]);
+});
+
+test('a mention counts also when its channel changes while the message is on its way', async () => {
+  await receive('posted', post('1', 'open'));
+  const data = { post: JSON.stringify(post('2', 'other')), channel_type: 'O', mentions: '["me"]' };
+  await store.dispatch(handleEvent(toServerEvent({ event: 'posted', data })));
+  const channel = JSON.stringify({ id: 'other', type: 'O', header: 'new', total_msg_count: 6, last_post_at: 1002 });
+  await store.dispatch(handleEvent(toServerEvent({ event: 'channel_updated', data: { channel } })));
+  await jest.advanceTimersByTimeAsync(250);
+  const { channels, myMembers } = store.getState().entities.channels;
+  expect([channels.other?.header, myMembers.other?.mention_count, unread()]).toEqual(['new', 1, [0, 1]]);
 });

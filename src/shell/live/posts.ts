@@ -14,7 +14,7 @@ import { getPost } from '@/entities/posts/selectors';
 import { getCurrentChannelId, getCurrentUserId } from '@/entities/users/base';
 import { type EventAction, numberOf, recordOf, textOf } from '@/shell/live/frame';
 import { markAsViewedAndReadBatch } from '@/shell/views/channel';
-import { getPosts, getPostsAdditionalDataBatch, getPostThread } from '@/shell/views/post';
+import { getPosts, getPostsAdditionalDataBatch, handleNewPostBatch } from '@/shell/views/post';
 import {
   fetchMyChannel,
   fetchMyChannelMember,
@@ -22,6 +22,7 @@ import {
   makeGroupMessageVisibleIfNecessary,
   markChannelAsUnread,
 } from '@/shell/views/sidebar';
+import { completePost } from '@/store/reducers/entities/posts/complete';
 import type { StoreState } from '@/store/state';
 
 /** Answers to requests that began before a deletion may still bring the post for so long. */
@@ -36,24 +37,23 @@ export const getCountChanges = (): number => countChanges;
 
 // --- New posts ---
 
-/** What the store must have before the post can be shown. */
-const loadContext =
-  (post: PostRecord): PlainThunk<Promise<{ before: StoreAction[]; after: StoreAction[]; isNewChannel: boolean }>> =>
+/** What stores the post, with all that it needs to be shown. */
+const loadWithContext =
+  (post: PostRecord): PlainThunk<Promise<{ actions: StoreAction[]; isNewChannel: boolean }>> =>
   async (dispatch, getState) => {
     const state = getState();
-    const { channel_id, root_id } = post;
-    const [channel, member, thread, additional] = await Promise.all([
+    const { channel_id } = post;
+    const [channel, member, stored] = await Promise.all([
       getAllChannels(state)[channel_id] ? null : fetchMyChannel(channel_id),
       getMyChannelMember(state, channel_id) ? null : fetchMyChannelMember(channel_id),
-      root_id && !getPost(state, root_id) ? dispatch(getPostThread(root_id, true)) : null,
-      dispatch(getPostsAdditionalDataBatch([post])),
+      dispatch(handleNewPostBatch(post)),
     ]);
     return {
-      before: [
+      actions: [
         ...(channel?.data ? [{ type: ChannelTypes.RECEIVED_CHANNEL, data: channel.data }] : []),
         ...(member?.data ? [{ type: ChannelTypes.RECEIVED_MY_CHANNEL_MEMBER, data: member.data }] : []),
+        ...stored,
       ],
-      after: [...(thread?.data ?? []), ...additional.data],
       isNewChannel: Boolean(channel?.data),
     };
   };
@@ -188,27 +188,30 @@ export function forgetArrivingPosts(): void {
   arriving.clear();
 }
 
+const postOf = (frame: ServerEvent): PostRecord => completePost(recordOf<PostRecord>(frame, 'post'));
+
 /** Also takes back the user's own posts: they replace the copies that show while they are being sent. */
-export const handleNewPostEvent: EventAction = (frame) => async (dispatch, getState) => {
-  const post = recordOf<PostRecord>(frame, 'post');
+export const handleNewPost: EventAction = (frame) => async (dispatch, getState) => {
+  const post = postOf(frame);
   arriving.set(post.id, post.root_id);
-  const { before, after, isNewChannel } = await dispatch(loadContext(post));
-  const shown = await showConversation(getState(), frame, post.channel_id);
-  const actions = [...before, receivedNewPost(post), ...after, ...shown];
+  const { actions, isNewChannel } = await dispatch(loadWithContext(post));
+  actions.push(...(await showConversation(getState(), frame, post.channel_id)));
   if (arriving.has(post.id)) dispatch(gather({ frame, post, isNewChannel, actions }));
 };
 
 // --- Changes ---
 
 export const handlePostEdited: EventAction = (frame) => async (dispatch) => {
-  const post = recordOf<PostRecord>(frame, 'post');
+  const post = postOf(frame);
   dispatch(storeArrivedPosts());
   const { data } = await dispatch(getPostsAdditionalDataBatch([post]));
-  dispatch(batchActions([receivedPost(post), ...data], 'BATCH_WS_POST_EDITED'));
+  // While the post itself still waits, this copy is the one that is new, and counts as a reply.
+  const received = arriving.has(post.id) ? receivedNewPost(post) : receivedPost(post);
+  dispatch(batchActions([received, ...data], 'BATCH_WS_POST_EDITED'));
 };
 
 export const handlePostDeleted: EventAction = (frame) => (dispatch, getState) => {
-  const post = recordOf<PostRecord>(frame, 'post');
+  const post = postOf(frame);
   dispatch(storeArrivedPosts());
   for (const [id, rootId] of arriving) {
     if (id === post.id || rootId === post.id) arriving.delete(id);

@@ -116,6 +116,25 @@ test('a frame without a line opens one at once', () => {
   expect(last().url).toBe(URL);
 });
 
+const answered = '{"seq_reply":2,"status":"OK"}';
+test.each<[string, string[], string[], boolean]>([
+  ['has answered and is silent now', [answered], [], true],
+  ['answers', [answered], ['{"seq_reply":3,"status":"OK"}'], false],
+  ['brings something else', [answered], ['{"event":"typing"}'], false],
+  ['has never answered', ['{"event":"typing"}'], [], false],
+])('a line that %s is dead: %#', (_name, first, second, isDead) => {
+  const { client } = connect();
+  open();
+  const onDead = jest.fn();
+  for (const frames of [first, second]) {
+    client.check('me', onDead);
+    jest.advanceTimersByTime(100);
+    for (const data of frames) last().onmessage?.({ data });
+    jest.advanceTimersByTime(60_000);
+  }
+  expect(onDead).toHaveBeenCalledTimes(isDead ? 1 : 0);
+});
+
 test('waits longer after many failures', () => {
   expect([1, 7, 8, 99, 100, 150].map(getRetryTime)).toEqual([3000, 3000, 24_000, 297_000, 300_000, 300_000]);
 });

@@ -14,6 +14,9 @@ const LONGEST_RETRY_TIME = 5 * 60 * 1000;
 const PATIENCE = 7;
 const MAX_FAILURES = 100;
 
+/** A line that answers checks and has been silent for so long after one is dead. */
+const ANSWER_TIME = 10_000;
+
 export function getRetryTime(failures: number): number {
   if (failures <= PATIENCE) return RETRY_TIME;
   return failures < MAX_FAILURES ? RETRY_TIME * failures : LONGEST_RETRY_TIME;
@@ -56,8 +59,10 @@ function parse(text: string): unknown {
 }
 
 /** Answers to our own frames carry the number of the frame. */
+const getReplyNumber = (frame: unknown): unknown =>
+  typeof frame === 'object' && frame !== null && 'seq_reply' in frame ? frame.seq_reply : undefined;
 const isEvent = (frame: unknown): frame is object =>
-  typeof frame === 'object' && frame !== null && !('seq_reply' in frame && frame.seq_reply);
+  typeof frame === 'object' && frame !== null && !getReplyNumber(frame);
 
 /** One line to the server. It opens again by itself until it is told to stop. */
 export class WebSocketConnection {
@@ -68,6 +73,11 @@ export class WebSocketConnection {
   private stop = false;
   private conn: Socket | null = null;
   private connectionTimeout: Timer | undefined;
+  private checkTimeout: Timer | undefined;
+  /** The number of the last check, and whether this line has ever answered one. */
+  private checkNumber = 0;
+  private answersChecks = false;
+  private lastHeardAt = 0;
 
   private connectingCallback?: () => void;
   private eventCallback?: (event: object) => void;
@@ -95,6 +105,9 @@ export class WebSocketConnection {
     this.closeCallback = callback;
   };
 
+  /** When the server last gave a sign of life. What has happened since may have been missed. */
+  getLastHeardAt = (): number => this.lastHeardAt;
+
   /** Resolves when the line is open. One that exists already stays as it is. */
   initialize = (token?: string | null, options: ConnectOptions = {}): Promise<void> => {
     const { connectionUrl, forceConnection }: ConnectOptions = {
@@ -117,6 +130,8 @@ export class WebSocketConnection {
     this.token = token ?? null;
     const conn = openSocket(connectionUrl, { headers: { origin } });
     this.conn = conn;
+    this.checkNumber = 0;
+    this.answersChecks = false;
 
     conn.onclose = () => {
       this.conn = null;
@@ -130,11 +145,14 @@ export class WebSocketConnection {
     };
     conn.onerror = (error) => this.errorCallback?.(error);
     conn.onmessage = ({ data }) => {
+      this.lastHeardAt = Date.now();
       const frame = parse(data);
+      if (this.checkNumber && getReplyNumber(frame) === this.checkNumber) this.answersChecks = true;
       if (isEvent(frame)) this.eventCallback?.(frame);
     };
     return new Promise((resolve) => {
       conn.onopen = () => {
+        this.lastHeardAt = Date.now();
         if (token) this.sendMessage('authentication_challenge', { token });
         const isReopened = this.connectFailCount > 0;
         this.connectFailCount = 0;
@@ -158,6 +176,22 @@ export class WebSocketConnection {
     } else if (this.conn?.readyState === OPEN) {
       this.drop();
     }
+  };
+
+  /**
+   * Asks for the user's own status to find out whether the line is still alive: a network may forget it without closing
+   * it. `onDead` is called when nothing at all comes, and only for a line that has answered before.
+   */
+  check = (userId: string, onDead: () => void): void => {
+    const { conn } = this;
+    if (conn?.readyState !== OPEN) return;
+    const askedAt = Date.now();
+    this.checkNumber = this.sequence;
+    this.getStatusesByIds([userId]);
+    clearTimeout(this.checkTimeout);
+    this.checkTimeout = setTimeout(() => {
+      if (conn === this.conn && this.answersChecks && this.lastHeardAt < askedAt) onDead();
+    }, ANSWER_TIME);
   };
 
   private drop(): void {

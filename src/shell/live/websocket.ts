@@ -25,7 +25,8 @@ export const init =
     WebSocketClient.setReconnectCallback(() => void dispatch(doReconnect(Date.now())));
     WebSocketClient.setEventCallback((frame) => void dispatch(handleEvent(toServerEvent(frame))));
     WebSocketClient.setCloseCallback((failures) => {
-      dispatch({ type: GeneralTypes.WEBSOCKET_FAILURE, error: failures, data: null, timestamp: Date.now() });
+      const timestamp = WebSocketClient.getLastHeardAt();
+      dispatch({ type: GeneralTypes.WEBSOCKET_FAILURE, error: failures, data: null, timestamp });
     });
 
     return WebSocketClient.initialize(Client4.getToken(), {
@@ -39,5 +40,5 @@ export function close(shouldResync = false) {
   isResyncNeeded = shouldResync;
   if (!shouldResync) forgetArrivingPosts();
   WebSocketClient.close(true);
-  return { type: GeneralTypes.WEBSOCKET_CLOSED, timestamp: Date.now(), data: null };
+  return { type: GeneralTypes.WEBSOCKET_CLOSED, timestamp: WebSocketClient.getLastHeardAt(), data: null };
 }

@@ -4,7 +4,7 @@ import { General } from '@/client/constants/general';
 import { ViewTypes } from '@/client/constants/views';
 import type { OrderedPosts } from '@/client/records';
 import { getPostIdsInChannel, getRecentPostsChunkInChannel } from '@/entities/posts/selectors';
-import { getCurrentChannelId, getCurrentUserId } from '@/entities/users/base';
+import { getCurrentUserId } from '@/entities/users/base';
 import { TelemetryRecorder } from '@/shell/reports/telemetry';
 import { getFilesForPost } from '@/shell/views/files';
 import { getPosts, getPostsBefore, getPostsPerPage, getPostsSince, getPostThread } from '@/shell/views/post';
@@ -25,35 +25,47 @@ export function setChannelLoading(loading = true) {
   else TelemetryRecorder.end(['channel:loading']);
   return { type: ViewTypes.SET_CHANNEL_LOADER, loading };
 }
-export const setChannelRefreshing = (loading = true) => ({ type: ViewTypes.SET_CHANNEL_REFRESHING, loading });
-export const setChannelRetryFailed = (failed = true) => ({ type: ViewTypes.SET_CHANNEL_RETRY_FAILED, failed });
-export const setLoadMorePostsVisible = (visible: boolean) => ({
+export const setChannelRefreshing = (channelId: string, loading = true) => ({
+  type: ViewTypes.SET_CHANNEL_REFRESHING,
+  channelId,
+  loading,
+});
+export const setChannelRetryFailed = (channelId: string, failed = true) => ({
+  type: ViewTypes.SET_CHANNEL_RETRY_FAILED,
+  channelId,
+  failed,
+});
+export const setLoadMorePostsVisible = (channelId: string, visible: boolean) => ({
   type: ViewTypes.SET_LOAD_MORE_POSTS_VISIBLE,
+  channelId,
   data: visible,
 });
 
-/**
- * The flag for older posts is one for all lists. The answer to a load that began before another channel was opened
- * must not change it.
- */
-function moreVisibleUnlessLeft(state: StoreState, channelId: string, openAtStart: string, visible: boolean) {
-  const open = getCurrentChannelId(state);
-  return open === openAtStart || open === channelId ? [setLoadMorePostsVisible(visible)] : [];
-}
-
-/** Runs a load until it succeeds or has failed too often. */
+/** Runs a load of a channel's posts until it succeeds or has failed too often. */
 export const fetchPostActionWithRetry =
-  <T>(action: Thunk<T>, maxTries = MAX_RETRIES): PlainThunk<Promise<T | null>> =>
+  <T>(channelId: string, action: Thunk<T>, maxTries = MAX_RETRIES): PlainThunk<Promise<T | null>> =>
   async (dispatch) => {
     for (let attempt = 0; attempt <= maxTries; attempt++) {
       const { data } = await dispatch(action);
       if (data) return data;
     }
-    dispatch(setChannelRetryFailed(true));
+    dispatch(setChannelRetryFailed(channelId));
     return null;
   };
 
 // --- The newest posts ---
+
+/** What the channel's list tells after its newest posts were asked for at that time. */
+export const newestPostsLoaded =
+  (channelId: string, time: number): PlainThunk =>
+  (dispatch, getState) => {
+    const actions = [
+      { type: ViewTypes.RECEIVED_POSTS_FOR_CHANNEL_AT_TIME, channelId, time },
+      setChannelRetryFailed(channelId, false),
+      setLoadMorePostsVisible(channelId, !getRecentPostsChunkInChannel(getState(), channelId)?.oldest),
+    ];
+    dispatch(batchActions(actions, 'BATCH_LOAD_POSTS_IN_CHANNEL'));
+  };
 
 /** Loads the first page, or what has changed since the last load where there is a page already. */
 export const loadPostsIfNecessaryWithRetry =
@@ -61,30 +73,24 @@ export const loadPostsIfNecessaryWithRetry =
   async (dispatch, getState) => {
     const state = getState();
     const time = Date.now();
-    const openAtStart = getCurrentChannelId(state);
     const postIds = getPostIdsInChannel(state, channelId);
     const isFirstPage = !postIds || postIds.length < PAGE || homeFeeds.includes(channelId);
     const load = isFirstPage
       ? getPosts(channelId)
       : getPostsSince(channelId, getChannelSinceValue(state, channelId, postIds));
-    const page = await dispatch(fetchPostActionWithRetry(load));
-
-    const actions: StoreAction[] = page
-      ? [{ type: ViewTypes.RECEIVED_POSTS_FOR_CHANNEL_AT_TIME, channelId, time }, setChannelRetryFailed(false)]
-      : [];
-    const now = getState();
-    const hasMore = !getRecentPostsChunkInChannel(now, channelId)?.oldest;
-    actions.push(...moreVisibleUnlessLeft(now, channelId, openAtStart, hasMore));
-    if (actions.length) dispatch(batchActions(actions, 'BATCH_LOAD_POSTS_IN_CHANNEL'));
+    if (await dispatch(fetchPostActionWithRetry(channelId, load))) dispatch(newestPostsLoaded(channelId, time));
   };
 
 /** Loads the first page again because the user asks for it. */
 export const refreshChannelWithRetry =
   (channelId: string): PlainThunk<Promise<OrderedPosts | null>> =>
   async (dispatch) => {
-    dispatch(setChannelRefreshing(true));
-    const page = await dispatch(fetchPostActionWithRetry(getPosts(channelId)));
-    const actions = [setChannelRefreshing(false), ...(page ? [setChannelRetryFailed(false)] : [])];
+    dispatch(setChannelRefreshing(channelId));
+    const page = await dispatch(fetchPostActionWithRetry(channelId, getPosts(channelId)));
+    const actions = [
+      setChannelRefreshing(channelId, false),
+      ...(page ? [setChannelRetryFailed(channelId, false)] : []),
+    ];
     dispatch(batchActions(actions, 'BATCH_REEFRESH_CHANNEL'));
     return page;
   };
@@ -96,18 +102,16 @@ const isLoading = (state: StoreState, channelId: string) => Boolean(state.views.
 /** Loads one page more. Answers whether there may be others behind it. */
 const loadOlderPosts =
   (channelId: string, load: Thunk<OrderedPosts>): PlainThunk<Promise<boolean>> =>
-  async (dispatch, getState) => {
+  async (dispatch) => {
     TelemetryRecorder.reset();
     TelemetryRecorder.start(['posts:loading']);
-    const openAtStart = getCurrentChannelId(getState());
     dispatch({ type: ViewTypes.LOADING_POSTS, data: true, channelId });
 
-    const page = await dispatch(fetchPostActionWithRetry(load));
+    const page = await dispatch(fetchPostActionWithRetry(channelId, load));
 
     const hasMore = (page?.order?.length ?? 0) >= PAGE;
     const actions: StoreAction[] = [{ type: ViewTypes.LOADING_POSTS, data: false, channelId }];
-    if (page) actions.push(setChannelRetryFailed(false));
-    if (page?.order) actions.push(...moreVisibleUnlessLeft(getState(), channelId, openAtStart, hasMore));
+    if (page) actions.push(setChannelRetryFailed(channelId, false), setLoadMorePostsVisible(channelId, hasMore));
     dispatch(batchActions(actions, 'BATCH_LOAD_MORE_POSTS'));
     TelemetryRecorder.end(['posts:loading']);
     TelemetryRecorder.save();

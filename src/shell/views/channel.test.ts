@@ -83,14 +83,14 @@ test('paging goes on to the first post, and a failed page is asked for again', a
 
   await server.fail({ method: 'GET', path: '/channels/*/posts', times: 4 });
   expect(await next()).toBe(false);
-  expect(store.getState().views.channel).toMatchObject({ retryFailed: true, loadMorePostsVisible: true });
+  expect(store.getState().views.channel.lists[general]).toMatchObject({ failed: true, hasMore: true });
   expect(order(general)).toHaveLength(60);
 
   // Two scrolls at once ask once.
   expect(await Promise.all([next(), next()])).toEqual([true, true]);
   expect(order(general)).toHaveLength(120);
   expect(await next()).toBe(false);
-  expect(store.getState().views.channel).toMatchObject({ retryFailed: false, loadMorePostsVisible: false });
+  expect(store.getState().views.channel.lists[general]).toMatchObject({ failed: false, hasMore: false });
   const times = order(general).map((id) => postsState().posts[id]?.create_at ?? 0);
   expect([new Set(order(general)).size, times]).toEqual([140, [...times].sort((a, b) => b - a)]);
 });

@@ -2,7 +2,7 @@ import { createSelector } from 'reselect';
 import type { Dict } from '@/client/records';
 import { getUnreads } from '@/entities/channels/unreads';
 import { getCurrentChannelId } from '@/entities/users/base';
-import type { DraftEntry, StoreState } from '@/store/state';
+import type { DraftEntry, ListState, StoreState } from '@/store/state';
 
 type Draft = Partial<DraftEntry> & Pick<DraftEntry, 'draft' | 'files'>;
 
@@ -28,3 +28,9 @@ export const getBadgeCount = createSelector([getUnreads], ({ mentionCount, messa
 });
 
 export const getProfileImageUri = (state: StoreState): string | undefined => state.views.user.profileImageUri;
+
+const UNKNOWN: ListState = {};
+
+/** How the loading of a channel's or home feed's posts stands. */
+export const getListState = (state: StoreState, channelId: string): ListState =>
+  state.views.channel.lists[channelId] ?? UNKNOWN;

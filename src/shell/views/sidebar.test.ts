@@ -74,9 +74,10 @@ test('what fails on the way leaves out only itself', async () => {
 });
 
 test.each<[string, number, number, number]>([
-  ['a break since the last load', 500, 600, 500],
-  ['no break since the last load', 700, 600, 40],
-  ['no load yet', 0, 600, 40],
+  // This clock shows NOW, the server's newest post is from 40: the two say nothing of each other.
+  ['a break since the last load', NOW - 15, NOW - 10, 25],
+  ['no break since the last load', NOW - 5, NOW - 10, 40],
+  ['no load yet', 0, NOW - 10, 40],
 ])('after %s, posts are asked for from the right time', (_name, last, lastConnectAt, expected) => {
   const post = (id: string, create_at: number, pending_post_id = ''): PostRecord =>
     JSON.parse(JSON.stringify({ id, create_at, pending_post_id }));

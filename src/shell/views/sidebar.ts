@@ -22,6 +22,7 @@ import {
 } from '@/entities/channels/helpers';
 import { isAutoClosed } from '@/entities/channels/visibility';
 import { getConfig } from '@/entities/general/selectors';
+import { toServerTime } from '@/entities/general/server-time';
 import { getLastCreateAt, isPostPendingOrFailed } from '@/entities/posts/helpers';
 import { buildPreference, getPreferenceTime, getPreferenceValue } from '@/entities/preferences/helpers';
 import { getMyPreferences } from '@/entities/preferences/selectors';
@@ -84,7 +85,7 @@ export function isDirectChannelAutoClosed(
 /** From when on a channel's posts are asked for: what was missed while there was no connection, else the newest post. */
 export function getChannelSinceValue(state: StoreState, channelId: string, postIds: readonly string[]): number {
   const last = state.views.channel.lastGetPosts[channelId];
-  if (last && last < (state.websocket.lastConnectAt || 0)) return last;
+  if (last && last < (state.websocket.lastConnectAt || 0)) return toServerTime(state, last);
   // What was not sent carries the time of this device and says nothing of what the server has.
   const sent = postIds.flatMap((id): PostRecord[] => {
     const post = state.entities.posts.posts[id];

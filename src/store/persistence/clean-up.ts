@@ -1,6 +1,7 @@
 import { General } from '@/client/constants/general';
 import type { Dict, PostRecord } from '@/client/records';
 import { isPostPendingOrFailed } from '@/store/reducers/entities/posts/compare';
+import { completePost } from '@/store/reducers/entities/posts/complete';
 import type { FilesState, PartialState, PostBlock, PostsState, SearchState } from '@/store/state';
 
 type Entities = NonNullable<PartialState['entities']>;
@@ -107,7 +108,7 @@ export function trimPosts(entities: Entities, lastChannelForTeam: LastChannels):
       continue;
     }
     // Nothing is being sent after a start. What was, can be sent again: the server knows the pending id.
-    posts[id] = unsent.has(id) && !post.failed ? { ...post, failed: true } : post;
+    posts[id] = completePost(unsent.has(id) && !post.failed ? { ...post, failed: true } : post);
     copyEntry(stored.reactions, reactions, id);
     copyEntry(storedFiles.fileIdsByPostId, fileIdsByPostId, id);
     for (const fileId of fileIdsByPostId[id] ?? []) {

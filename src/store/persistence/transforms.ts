@@ -59,7 +59,7 @@ function transformSets(entities: object, toArrays: boolean): object {
 
 /** What a start does not take over: who types, what is on screen, and a function. */
 function saveViews({ extension, root, ...views }: ViewsState): object {
-  const { loading, refreshing, loadingPosts, retryFailed, loadMorePostsVisible, ...channel } = views.channel;
+  const { loading, lists, loadingPosts, ...channel } = views.channel;
   const { selectedMenuAction, ...post } = views.post;
   return { ...views, channel, post };
 }

@@ -14,6 +14,7 @@ import { integrations } from '@/store/reducers/entities/integrations';
 import { jobs } from '@/store/reducers/entities/jobs';
 import { notifications } from '@/store/reducers/entities/notifications';
 import { posts } from '@/store/reducers/entities/posts';
+import { completePosts } from '@/store/reducers/entities/posts/complete';
 import { preferences } from '@/store/reducers/entities/preferences';
 import { roles } from '@/store/reducers/entities/roles';
 import { schemes } from '@/store/reducers/entities/schemes';
@@ -24,7 +25,7 @@ import { typing } from '@/store/reducers/entities/typing';
 import { users } from '@/store/reducers/entities/users';
 import type { EntitiesState, PartialState } from '@/store/state';
 
-export const entities = combine<EntitiesState, NonNullable<PartialState['entities']>>({
+const slices = combine<EntitiesState, NonNullable<PartialState['entities']>>({
   general,
   users,
   teams,
@@ -49,3 +50,6 @@ export const entities = combine<EntitiesState, NonNullable<PartialState['entitie
   notifications,
   employmentInfo,
 });
+
+/** Posts are completed before any slice takes something of them, so that a faulty one harms no other. */
+export const entities: typeof slices = (state, action) => slices(state, completePosts(action));

@@ -10,6 +10,7 @@ import {
   reactions,
   selectedPostId,
 } from '@/store/reducers/entities/posts/details';
+import { lastPostTimes, writtenPostIds } from '@/store/reducers/entities/posts/indexes';
 import { handlePosts } from '@/store/reducers/entities/posts/records';
 import { postsInThread } from '@/store/reducers/entities/posts/threads';
 import type { PostsState } from '@/store/state';
@@ -29,5 +30,7 @@ export function posts(state: Partial<PostsState> = {}, action: StoreAction): Pos
     openGraph: openGraph(state.openGraph, action),
     messagesHistory: messagesHistory(state.messagesHistory, action),
     expandedURLs: expandedURLs(state.expandedURLs, action),
+    lastPostTimes: lastPostTimes(state.lastPostTimes, action, before, records),
+    writtenPostIds: writtenPostIds(state.writtenPostIds, action, before, records),
   });
 }

@@ -1,15 +1,19 @@
 import { ChannelTypes } from '@/client/action-types/channels';
-import { PostTypes } from '@/client/action-types/posts';
 import { General } from '@/client/constants/general';
 import { NotificationLevels, ViewTypes } from '@/client/constants/views';
 import type { Dict } from '@/client/records';
-import { combine, each, keyReducer, type With } from '@/store/reducers/create';
+import { combine, keepSame, keyReducer, type With } from '@/store/reducers/create';
 import { put } from '@/store/reducers/maps';
 import { draftFiles, editDraft, openDraft } from '@/store/reducers/views/drafts';
 import type { SelectChannel } from '@/store/reducers/views/selection';
-import type { ChannelViewState, DraftEntry, DraftFile } from '@/store/state';
+import type { ChannelViewState, DraftEntry, DraftFile, ListState } from '@/store/state';
 
 type Loading = With<{ loading: boolean }>;
+type OfList = With<{ channelId: string }>;
+
+const editList = (lists: Dict<ListState>, channelId: string, changes: ListState): Dict<ListState> =>
+  put(lists, channelId, keepSame(lists[channelId], { ...lists[channelId], ...changes }));
+
 type KeptUnread = ChannelViewState['keepChannelIdAsUnread'];
 
 /** A channel that is unread when it is opened stays listed among the unread ones while it is on screen. */
@@ -48,9 +52,17 @@ export const channel = combine<ChannelViewState>({
   loading: keyReducer<boolean>(false, {
     [ViewTypes.SET_CHANNEL_LOADER]: (_, { loading }: Loading) => loading,
   }),
-  refreshing: keyReducer<boolean>(false, {
-    [ViewTypes.SET_CHANNEL_REFRESHING]: (_, { loading }: Loading) => loading,
-  }),
+  lists: keyReducer<Dict<ListState>>(
+    {},
+    {
+      [ViewTypes.SET_CHANNEL_REFRESHING]: (state, { channelId, loading }: Loading & OfList) =>
+        editList(state, channelId, { refreshing: loading }),
+      [ViewTypes.SET_CHANNEL_RETRY_FAILED]: (state, { channelId, failed }: With<{ failed: boolean }> & OfList) =>
+        editList(state, channelId, { failed }),
+      [ViewTypes.SET_LOAD_MORE_POSTS_VISIBLE]: (state, { channelId, data }: With<{ data: boolean }> & OfList) =>
+        editList(state, channelId, { hasMore: data }),
+    },
+  ),
   loadingPosts: keyReducer<Dict<boolean>>(
     {},
     {
@@ -67,14 +79,6 @@ export const channel = combine<ChannelViewState>({
       ) => put(state, channelId, time),
     },
   ),
-  retryFailed: keyReducer<boolean>(false, {
-    [ViewTypes.SET_CHANNEL_RETRY_FAILED]: (_, { failed }: With<{ failed: boolean }>) => failed,
-    ...each<boolean>([PostTypes.GET_POSTS_SUCCESS, PostTypes.GET_POSTS_SINCE_SUCCESS], 'initial'),
-  }),
-  loadMorePostsVisible: keyReducer<boolean>(true, {
-    [ChannelTypes.SELECT_CHANNEL]: 'initial',
-    [ViewTypes.SET_LOAD_MORE_POSTS_VISIBLE]: (_, { data }: With<{ data: boolean }>) => data,
-  }),
   lastChannelViewTime: keyReducer<Dict<number>>(
     {},
     {

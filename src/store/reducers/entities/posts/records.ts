@@ -26,7 +26,7 @@ export function isServerCopy(post: PostRecord): boolean {
 }
 
 /** A notice that only this device shows. */
-function isEphemeral(post: PostRecord): boolean {
+export function isEphemeral(post: PostRecord): boolean {
   return post.type?.startsWith(Posts.POST_TYPES.EPHEMERAL);
 }
 
@@ -58,7 +58,7 @@ function isDeleted(post: PostRecord | undefined): boolean {
 /** Stores a received copy unless the stored one is as new, and lets it replace its pending copy. */
 export function applyReceivedPost(posts: MapEdit<PostRecord>, post: PostRecord): void {
   const stored = posts.get(post.id);
-  if (stored && stored.update_at >= post.update_at) {
+  if (!post.id || (stored && stored.update_at >= post.update_at)) {
     return;
   }
   if (!(post.delete_at > 0)) {

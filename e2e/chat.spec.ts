@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { sid } from '../server/ids';
 import texts from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
-import { openChannel, secondPerson, seen, signIn, write } from './helpers';
+import { openChannel, openScreen, secondPerson, seen, signIn, write } from './helpers';
 
 const random = sid('chan', 'commons random');
 const samples = sid('chan', 'commons samples');
@@ -95,19 +95,26 @@ test('a message whose answer is lost is there once, also after a restart', async
   await expect(posts(app).getByTestId('failed-post')).toHaveCount(1);
 });
 
-test('a conversation opened from another one leads back to it, and what comes after both are closed is unread', async ({
+test('the conversation on top takes another channel, one that is covered stays, and what comes after both is unread', async ({
   app,
   server,
 }) => {
   const testing = await signIn(app);
-  await openChannel(app, 'Random');
-  await testing.evaluate(async ({ store, actions, navigation }, id) => {
-    await store.dispatch(actions.channelViews.handleSelectChannel(id));
-    await navigation.goToScreen('Channel', '', {}, { topBar: { visible: false } });
-  }, samples);
-  await expect(seen(app, 'channel-title')).toContainText('Samples');
+  const open = (id: string) =>
+    testing.evaluate(({ store, actions }, ids) => store.dispatch(actions.root.handleSelectTeamAndChannel(...ids)), [
+      sid('team', 'commons'),
+      id,
+    ] as const);
+  const title = seen(app, 'channel-title');
+  await openChannel(app, 'Samples');
+  await open(random);
+  await expect(title).toContainText('Random');
+  await openScreen(app, 'About');
+  await open(samples);
+  await expect(title).toContainText('Samples');
   await seen(app, 'back').click();
-  await expect(seen(app, 'channel-title')).toContainText('Random');
+  await seen(app, 'back').click();
+  await expect(title).toContainText('Random');
   await seen(app, 'back').click();
   await expect(row(app, 'Random')).toBeVisible();
   await server.as('ben', 'POST', '/posts', { channel_id: random, message: 'Anybody still here?' });

@@ -4,7 +4,7 @@ import texts from '../src/i18n/catalogues/en.json';
 import type { DeviceTesting } from '../src/platform/device/types';
 import type { HotUpdateTesting, PackageSet } from '../src/platform/hotUpdate/types';
 import { expect, test } from './fixtures';
-import { signIn } from './helpers';
+import { seen, signIn } from './helpers';
 
 const open = (page: Page, name: string, passProps = {}) =>
   page.evaluate(([screen, props]) => globalThis.platformTesting?.navigation?.open(screen, props), [
@@ -84,15 +84,13 @@ test('an upgrade that is not required can wait until after the sign-in', async (
 });
 
 test('the banner of a notification opens its channel', async ({ app }) => {
-  const testing = await signIn(app);
+  await signIn(app);
   const channel_id = sid('chan', 'commons general');
   const data = { channel_id, sender_id: sid('user', 'ben') };
   await open(app, 'About');
   await showOverlay(app, 'Notification', { notification: { message: 'Ben: The ferry is late', data } });
   await app.getByText('Ben The ferry is late').click();
-  await expect
-    .poll(() => testing.evaluate(({ store }) => store.getState().entities.channels.currentChannelId))
-    .toBe(channel_id);
-  await expect(app.getByTestId('tab-0')).toBeVisible();
-  await expect(app.getByTestId('screen-About')).toHaveCount(0);
+  await expect(seen(app, 'channel-title')).toContainText('General');
+  await seen(app, 'back').click();
+  await expect(app.getByTestId('screen-About')).toBeVisible();
 });

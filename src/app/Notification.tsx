@@ -15,7 +15,7 @@ import { getUser } from '@/entities/users/selectors';
 import { runAnimation } from '@/platform/animation';
 import { isAndroid } from '@/platform/device';
 import { CachedImage } from '@/platform/image';
-import { afterInteractions, useScreen } from '@/platform/navigation';
+import { afterInteractions } from '@/platform/navigation';
 import { Text } from '@/platform/text';
 import { dismissAllModals, dismissOverlay, popToRoot } from '@/shell/navigation/navigation';
 import { loadFromPushNotification } from '@/shell/root-actions';
@@ -88,13 +88,6 @@ function useBanner(componentId: string, onTapped: () => void) {
     };
   }, []);
 
-  // The channel that was opened lies under whatever was open before.
-  useScreen({
-    screenDidDisappear: () => {
-      if (isTapped.current) void dismissAllModals().then(popToRoot);
-    },
-  });
-
   const latest = useRef(animateDismissOverlay);
   latest.current = animateDismissOverlay;
   const [swipe] = useState(() =>
@@ -149,7 +142,8 @@ export function Notification({ componentId, notification }: NotificationProps) {
   const { message, data, localNotification } = notification;
   const user = useSelector((state: StoreState) => getUser(state, data.sender_id ?? ''));
   const { translateY, swipe, notificationTapped } = useBanner(componentId, () => {
-    if (!localNotification) void dispatch(loadFromPushNotification(notification));
+    if (localNotification) void dismissAllModals().then(popToRoot);
+    else void dispatch(loadFromPushNotification(notification));
   });
 
   if (!message || typeof message !== 'string') return null;

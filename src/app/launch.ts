@@ -38,6 +38,7 @@ import { type AppCredentials, getAppCredentials } from '@/shell/session/credenti
 import { ManagedConfigHandler } from '@/shell/session/managed-config';
 import { forceLogoutIfNecessary, loadMe, logout } from '@/shell/session/session';
 import { resetState } from '@/shell/session/sign-out';
+import { forgetCurrentChannel } from '@/shell/views/channel';
 import { validatePreviousVersion } from '@/shell/views/utils';
 import { configureStore } from '@/store/configure';
 import { setCrashReports } from '@/store/middlewares/crash-reports';
@@ -74,6 +75,8 @@ async function openSession(credentials: AppCredentials): Promise<void> {
     await store.dispatch(logout());
     return;
   }
+  // It would count as read while the board shows.
+  store.dispatch(forgetCurrentChannel());
   void reloadSession();
   await (isGuest(credentials) ? resetToWelcome : resetToChannel)({ skipMetrics: true });
 }

@@ -24,7 +24,6 @@ export type AppEvents = {
 
   // Channels and writing
   switch_to_default_channel: [teamId: string];
-  switch_channel: [channel: Pick<ChannelRecord, 'id'>, previousId: string];
   'scroll-to-bottom': [];
   BLUR_POST_TEXTBOX: [];
   insert_to_draft: [text: string];

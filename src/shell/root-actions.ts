@@ -1,4 +1,3 @@
-import { ChannelTypes } from '@/client/action-types/channels';
 import { GeneralTypes } from '@/client/action-types/general';
 import { TeamTypes } from '@/client/action-types/teams';
 import { batchActions } from '@/client/actions/batch';
@@ -15,10 +14,9 @@ import { getDataRetentionPolicy } from '@/entities/general/server';
 import { receivedNewPost } from '@/entities/posts/actions';
 import { getMyTeamMembers, getMyTeams } from '@/entities/teams/loading';
 import { getCurrentTeamId, getTeamMemberships, getTeams } from '@/entities/teams/selectors';
-import { getCurrentChannelId, getCurrentUserId, getMyChannelMemberships } from '@/entities/users/base';
-import { AppRuntimeState } from '@/shell/navigation/runtime-state';
+import { getCurrentUserId } from '@/entities/users/base';
+import { openChannel } from '@/shell/open-channel';
 import { type loadTimeCounters, recordTime } from '@/shell/reports/telemetry';
-import { markChannelViewedAndRead } from '@/shell/views/channel';
 import { initialState } from '@/store/initial-state';
 import { getStateForReset } from '@/store/persistence/reset';
 
@@ -48,20 +46,8 @@ export const loadServerConfig = (): PlainThunk<Promise<LoadedConfig>> => async (
 export const handleSelectTeamAndChannel =
   (teamId: string, channelId: string): PlainThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const state = getState();
-    const channel = state.entities.channels.channels[channelId];
-    const currentTeamId = getCurrentTeamId(state);
-    const actions: StoreAction[] = [];
-
-    if (teamId !== currentTeamId) actions.push({ type: TeamTypes.SELECT_TEAM, data: teamId });
-    if (channel && channelId !== getCurrentChannelId(state)) {
-      const member = getMyChannelMemberships(state)[channelId];
-      const extra = { channel, member, teamId: channel.team_id || currentTeamId };
-      actions.push({ type: ChannelTypes.SELECT_CHANNEL, data: channelId, extra });
-      void dispatch(markChannelViewedAndRead(channelId));
-    }
-    if (actions.length) dispatch(batchActions(actions, 'BATCH_SELECT_TEAM_AND_CHANNEL'));
-    AppRuntimeState.setStartFromNotification(false);
+    if (teamId !== getCurrentTeamId(getState())) dispatch({ type: TeamTypes.SELECT_TEAM, data: teamId });
+    await dispatch(openChannel(channelId));
   };
 
 type Addressed = { data?: { channel_id?: string; team_id?: string } };

@@ -3,61 +3,77 @@ import { useDispatch, useSelector, useStore } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { NavigationTypes } from '@/client/constants/navigation';
 import { EventEmitter } from '@/common/events';
+import { getStore } from '@/common/store-holder';
 import { getIndustries, getOccupations } from '@/entities/employment/actions';
 import { getTheme } from '@/entities/preferences/selectors';
 import { LEAVE_TEAM_EVENT } from '@/entities/teams/actions';
 import { getCurrentTeamId } from '@/entities/teams/selectors';
+import { getCurrentChannelId } from '@/entities/users/base';
 import { hasCreatedProfile, hasEmploymentInfo } from '@/entities/users/helpers';
 import { getCurrentUser, getCurrentUserId, shouldShowTermsOfService } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { getImageSource } from '@/platform/icons';
 import { dismiss } from '@/platform/keyboard';
+import { isOpen, useScreen } from '@/platform/navigation';
+import { followDeepLinks } from '@/shell/links/links';
 import { resetToTeams, showTermsOfServiceModal } from '@/shell/navigation/navigation';
-import { AppRuntimeState } from '@/shell/navigation/runtime-state';
 import { loadTimeCounters, TelemetryRecorder } from '@/shell/reports/telemetry';
 import { recordLoadTime } from '@/shell/root-actions';
 import { selectDefaultTeam } from '@/shell/session/team-selection';
-import { loadChannelsForTeam, selectInitialChannel } from '@/shell/views/channel';
+import { loadChannelsForTeam, markChannelViewedAndReadOnReconnect, selectInitialChannel } from '@/shell/views/channel';
 import type { StoreState } from '@/store/state';
 
-/** Makes sure that a team is selected, that its channels are there, and that its board is the current channel. */
+/** Makes sure that a team is selected, that its channels are there, and that its board is current while it shows. */
 export function useTeamAndChannels() {
   const dispatch = useDispatch<Dispatch>();
+  const store = useStore<StoreState>();
   const teamId = useSelector(getCurrentTeamId);
   // Missing when the app ended before the new session was stored; it comes with the session's own load.
   const isSignedIn = Boolean(useSelector(getCurrentUserId));
   const [channelsRequestFailed, setFailed] = useState(false);
+  const isShown = useRef(false);
 
-  const loadChannels = useCallback(
-    async (id: string) => {
-      // Who opened the app by a notification is taken to its channel, so none is selected here.
-      const isChannelChosen = AppRuntimeState.getStartFromNotification();
-      AppRuntimeState.setStartFromNotification(false);
-      const { error } = await dispatch(loadChannelsForTeam(id));
-      setFailed(Boolean(error));
-      // Nor is one taken from under an open chat.
-      const isChatOpen = AppRuntimeState.navigationComponentIdStack.includes('Channel');
-      if (!error && !isChannelChosen && !isChatOpen) await dispatch(selectInitialChannel(id));
+  const showBoard = useCallback(() => {
+    // An open conversation stays the current channel.
+    if (isOpen('Channel')) return;
+    dispatch(selectInitialChannel(teamId));
+    const boardId = getCurrentChannelId(store.getState());
+    if (isShown.current && boardId) dispatch(markChannelViewedAndReadOnReconnect(boardId));
+  }, [dispatch, store, teamId]);
+
+  const loadChannels = useCallback(async () => {
+    const { error } = await dispatch(loadChannelsForTeam(teamId));
+    setFailed(Boolean(error));
+    if (!error) showBoard();
+  }, [dispatch, teamId, showBoard]);
+
+  useScreen({
+    screenDidAppear: () => {
+      isShown.current = true;
+      showBoard();
     },
-    [dispatch],
-  );
+    screenDidDisappear: () => {
+      isShown.current = false;
+    },
+  });
 
   useEffect(() => {
     if (!isSignedIn) return;
-    if (teamId) void loadChannels(teamId);
+    if (teamId) void loadChannels();
     else void dispatch(selectDefaultTeam());
   }, [isSignedIn, teamId, loadChannels, dispatch]);
 
   // Emptying the stored data leaves the team and takes its channels.
   useEffect(
-    () => EventEmitter.on(NavigationTypes.RESTART_APP, () => void (teamId && loadChannels(teamId))),
+    () => EventEmitter.on(NavigationTypes.RESTART_APP, () => void (teamId && loadChannels())),
     [teamId, loadChannels],
   );
   useEffect(() => EventEmitter.on(LEAVE_TEAM_EVENT, () => void dispatch(selectDefaultTeam())), [dispatch]);
+  useEffect(() => followDeepLinks(getStore()), []);
 
   const retryLoadChannels = () => {
     setFailed(false);
-    void loadChannels(teamId);
+    void loadChannels();
   };
   return { channelsRequestFailed, retryLoadChannels };
 }

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { View } from 'react-native';
-import { useSelector, useStore } from 'react-redux';
+import { useSelector } from 'react-redux';
 import { BoardIcon } from '@/channels/list/BoardIcon';
 import type { ChooseChannel } from '@/channels/list/channel-entry';
 import {
@@ -10,13 +10,11 @@ import {
 } from '@/channels/list/useChannelItemBinding';
 import { usePreventDoubleTap } from '@/common/timing';
 import { isDirectChannel } from '@/entities/channels/helpers';
-import { getCurrentChannelId } from '@/entities/channels/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { type IntlShape, useIntl } from '@/i18n/IntlProvider';
 import { languages } from '@/i18n/languages';
 import { Text } from '@/platform/text';
 import { isLandscape } from '@/shell/device/device';
-import type { StoreState } from '@/store/state';
 import { AppIcon } from '@/ui/icons/AppIcon';
 import { ChannelIcon } from '@/ui/images/ChannelIcon';
 import { paddingLeft } from '@/ui/layout/insets';
@@ -43,7 +41,6 @@ export const ChannelItem = memo(function ChannelItem({
   ...inputs
 }: ChannelItemProps) {
   const { channelId, isSearchResult } = inputs;
-  const store = useStore<StoreState>();
   const intl = useIntl();
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
@@ -54,10 +51,7 @@ export const ChannelItem = memo(function ChannelItem({
   const handlePress = usePreventDoubleTap(() => {
     requestAnimationFrame(() => {
       if (!channel) return;
-      const { type, password_protected } = channel;
-      const fake = channel.fake || !binding.isJoined;
-      const entry = { id: channelId, display_name: displayName, type, fake, password_protected };
-      onSelectChannel(entry, getCurrentChannelId(store.getState()));
+      onSelectChannel({ id: channelId, display_name: displayName, type: channel.type, fake: channel.fake });
     });
   });
   if (!channel) return null;

@@ -50,9 +50,9 @@ export function ConversationList({ onSelectChannel }: { onSelectChannel: ChooseC
   }, [sections]);
 
   const handleSelect = useCallback(
-    (entry: ChannelEntry, currentChannelId: string) => {
+    (entry: ChannelEntry) => {
       if (isTablet) dismiss();
-      onSelectChannel(entry, currentChannelId);
+      onSelectChannel(entry);
     },
     [onSelectChannel],
   );

@@ -1,18 +1,15 @@
-import { useCallback, useEffect } from 'react';
+import { useEffect } from 'react';
 import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { BoardSegment } from '@/channels/list/BoardSegment';
 import { ConversationList } from '@/channels/list/ConversationList';
-import type { ChannelEntry } from '@/channels/list/channel-entry';
 import { useChannelSelection } from '@/channels/list/useChannelSelection';
 import type { Dispatch } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
-import type { ChannelRecord } from '@/client/records';
-import { EventEmitter } from '@/common/events';
 import { getTheme } from '@/entities/preferences/selectors';
 import { getCurrentCompanyTeamId, getCurrentTeamId } from '@/entities/teams/selectors';
 import { getCurrentUserId } from '@/entities/users/selectors';
-import { loadChannelsForTeam, setChannelDisplayName } from '@/shell/views/channel';
+import { loadChannelsForTeam } from '@/shell/views/channel';
 import { NetworkIndicator } from '@/ui/connection/NetworkIndicator';
 import { useNavigatorStyles } from '@/ui/theme/theme';
 
@@ -25,25 +22,12 @@ export function PublicChannelList({ componentId, selectedSegment }: PublicChanne
   const currentUserId = useSelector(getCurrentUserId);
   const currentTeamId = useSelector(getCurrentTeamId);
   const companyTeamId = useSelector(getCurrentCompanyTeamId);
-  const { selectChannel, joinChannel } = useChannelSelection();
+  const openEntry = useChannelSelection();
   useNavigatorStyles(componentId, theme);
-
-  const handleSelect = useCallback(
-    (entry: ChannelEntry, currentChannelId: string) =>
-      (entry.fake ? joinChannel : selectChannel)(entry, currentChannelId),
-    [joinChannel, selectChannel],
-  );
 
   useEffect(() => {
     if (companyTeamId) void dispatch(loadChannelsForTeam(companyTeamId));
   }, [dispatch, companyTeamId]);
-  useEffect(
-    () =>
-      EventEmitter.on('channel_updated', (channel?: ChannelRecord) =>
-        dispatch(setChannelDisplayName(channel?.display_name ?? '')),
-      ),
-    [dispatch],
-  );
   // Most people come here to open a conversation, so its screen is fetched ahead.
   useEffect(() => void import('@/channels/screen/Channel'), []);
 
@@ -56,7 +40,7 @@ export function PublicChannelList({ componentId, selectedSegment }: PublicChanne
     <View style={{ flex: 1, backgroundColor: theme.colors.layoutTop }}>
       <NetworkIndicator />
       {/* The companies stand here for the other segments. */}
-      {isReady && selectedSegment === DIRECT_MESSAGES ? <ConversationList onSelectChannel={handleSelect} /> : null}
+      {isReady && selectedSegment === DIRECT_MESSAGES ? <ConversationList onSelectChannel={openEntry} /> : null}
     </View>
   );
 }

@@ -68,7 +68,6 @@ export function useChannelItemBinding({ channelId, channel: given, isFavorite, i
     currentUserId,
     displayName,
     isBoard: channel?.type === General.BB_CHANNEL,
-    isJoined: member !== null,
     /** The user's notes to themself. */
     isOwn: isSearchResult ? channelId === currentUserId : channel?.teammate_id === currentUserId,
   };

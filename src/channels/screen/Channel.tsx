@@ -1,12 +1,12 @@
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ChannelNavBar } from '@/channels/screen/ChannelNavBar';
-import { ChannelNavBarPlaceholder } from '@/channels/screen/ChannelNavBarPlaceholder';
 import { ReplyBar } from '@/channels/screen/ReplyBar';
-import { type ChannelInputs, useChannelBase } from '@/channels/screen/useChannelBase';
+import { useChannelBase } from '@/channels/screen/useChannelBase';
 import { useCurrentPostIds } from '@/channels/screen/useCurrentPostIds';
 import { InteractiveDialogController } from '@/composer/dialogs/InteractiveDialogController';
 import { PostTextbox } from '@/composer/PostTextbox';
+import { getAllChannels, getCurrentChannelId, getMyChannelMember } from '@/entities/channels/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { KeyboardBar } from '@/platform/keyboard';
 import { ChannelPostList } from '@/posts/list/ChannelPostList';
@@ -19,43 +19,46 @@ import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
 import { KeyboardLayout } from '@/ui/layout/KeyboardLayout';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { ChannelLoader } from '@/ui/placeholders/ChannelLoader';
-import { FailedNetworkAction } from '@/ui/placeholders/FailedNetworkAction';
 
 /** One conversation: its messages and where the next one is written. */
-export function Channel({ componentId, ...inputs }: ChannelInputs & { componentId: string }) {
+export function Channel({ componentId, channelId }: { componentId: string; channelId: string }) {
+  const { postTextbox, goToChannelInfo } = useChannelBase(channelId);
   const theme = useSelector(getTheme);
-  const base = useChannelBase(inputs);
-  const { currentChannelId, channelsRequestFailed } = base;
   const repliedPostId = useSelector((state: StoreState) => state.views.post.replyPostAction) ?? undefined;
+  // The stored data may be emptied and loaded anew meanwhile.
+  const isKnown = useSelector((state: StoreState) => getAllChannels(state)[channelId] !== undefined);
   const close = () => popTopScreen(componentId);
+  const navBar = (
+    <ChannelNavBar
+      channelId={channelId}
+      onPress={isThere('ChannelInfo') ? goToChannelInfo : undefined}
+      onBack={close}
+    />
+  );
 
-  if (!currentChannelId) {
+  if (!isKnown) {
     return (
       <BackgroundContainer>
-        <ChannelNavBarPlaceholder />
-        {channelsRequestFailed ? (
-          <FailedNetworkAction onRetry={() => void base.retryLoadChannels()} theme={theme} />
-        ) : (
-          <ChannelLoader channelIsLoading />
-        )}
+        {navBar}
+        <ChannelLoader channelIsLoading />
       </BackgroundContainer>
     );
   }
   return (
     <BackgroundContainer>
       <ThemedStatusBar />
-      <ChannelNavBar onPress={isThere('ChannelInfo') ? base.goToChannelInfo : undefined} onBack={close} />
+      {navBar}
       <NetworkIndicator />
       <KeyboardLayout>
         <View style={{ flex: 1 }}>
-          <CurrentPosts channelId={currentChannelId} />
+          <Posts channelId={channelId} />
           <ReplyBar />
         </View>
         <KeyboardBar>
           <PostTextbox
-            key={currentChannelId}
-            ref={base.postTextbox}
-            channelId={currentChannelId}
+            key={channelId}
+            ref={postTextbox}
+            channelId={channelId}
             screenId={componentId}
             repliedPostId={repliedPostId}
             onCloseChannel={close}
@@ -67,7 +70,7 @@ export function Channel({ componentId, ...inputs }: ChannelInputs & { componentI
   );
 }
 
-function CurrentPosts({ channelId }: { channelId: string }) {
+function Posts({ channelId }: { channelId: string }) {
   const {
     failed,
     refreshing = false,
@@ -76,11 +79,17 @@ function CurrentPosts({ channelId }: { channelId: string }) {
   return (
     <ChannelPostList
       channelId={channelId}
-      postIds={useCurrentPostIds()}
-      lastViewedAt={useSelector(({ views }: StoreState) => views.channel.lastChannelViewTime[channelId])}
+      postIds={useCurrentPostIds(channelId)}
+      lastViewedAt={useSelector((state: StoreState) => getLastViewedAt(state, channelId))}
       loadMorePostsVisible={hasMore}
       refreshing={refreshing}
       channelRefreshingFailed={failed}
     />
   );
 }
+
+/** When the user was here before, also in the first frame, when the channel is not yet the current one. */
+const getLastViewedAt = (state: StoreState, channelId: string): number | undefined =>
+  channelId === getCurrentChannelId(state)
+    ? state.views.channel.lastChannelViewTime[channelId]
+    : getMyChannelMember(state, channelId)?.last_viewed_at;

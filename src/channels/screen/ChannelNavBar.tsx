@@ -10,9 +10,11 @@ import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
 /** The top bar of a conversation: back, and the title that opens its info. */
 export const ChannelNavBar = memo(function ChannelNavBar({
+  channelId,
   onPress,
   onBack,
 }: {
+  channelId: string;
   onPress?: () => void;
   onBack: () => void;
 }) {
@@ -20,7 +22,7 @@ export const ChannelNavBar = memo(function ChannelNavBar({
   return (
     <View style={style.bar}>
       <ChannelDrawerButton onPress={onBack} />
-      <ChannelTitle onPress={onPress} canHaveSubtitle={!DeviceTypes.IS_TABLET} />
+      <ChannelTitle channelId={channelId} onPress={onPress} canHaveSubtitle={!DeviceTypes.IS_TABLET} />
     </View>
   );
 });

@@ -2,8 +2,8 @@ import { View } from 'react-native';
 import { shallowEqual, useSelector } from 'react-redux';
 import { General } from '@/client/constants/general';
 import { usePreventDoubleTap } from '@/common/timing';
-import { type CompletedChannel, isArchivedChannel, isDirectChannel } from '@/entities/channels/helpers';
-import { getCurrentChannel, getCurrentChannelStats, isCurrentChannelMuted } from '@/entities/channels/selectors';
+import { type CompletedChannel, isArchivedChannel, isChannelMuted, isDirectChannel } from '@/entities/channels/helpers';
+import { getAllChannelStats, getChannel, getMyChannelMember } from '@/entities/channels/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { isGuest } from '@/entities/users/helpers';
 import { getCurrentUserId, getUser } from '@/entities/users/selectors';
@@ -25,8 +25,8 @@ const GLYPHS = new Map<string, string>([
 type Titled = Pick<CompletedChannel, 'type' | 'display_name' | 'delete_at' | 'teammate_id'>;
 
 /** The rest of the record changes with each message. */
-function getTitled(state: StoreState): Titled | undefined {
-  const channel = getCurrentChannel(state);
+function getTitled(state: StoreState, channelId: string): Titled | undefined {
+  const channel = getChannel(state, channelId);
   if (!channel) return undefined;
   const { type, display_name, delete_at, teammate_id } = channel;
   return { type, display_name, delete_at, teammate_id };
@@ -39,13 +39,13 @@ const GUEST_TEXTS = new Map<string, MessageId>([
 ]);
 
 /** Says that somebody in the conversation is a guest. */
-function getGuestsText(state: StoreState): MessageId | undefined {
-  const channel = getCurrentChannel(state);
+function getGuestsText(state: StoreState, channelId: string): MessageId | undefined {
+  const channel = getChannel(state, channelId);
   if (!channel) return undefined;
   if (isDirectChannel(channel)) {
     return isGuest(getUser(state, channel.teammate_id ?? '')) ? t('channel.isGuest') : undefined;
   }
-  return getCurrentChannelStats(state)?.guest_count ? GUEST_TEXTS.get(channel.type) : undefined;
+  return getAllChannelStats(state)[channelId]?.guest_count ? GUEST_TEXTS.get(channel.type) : undefined;
 }
 
 function TypeIcon({ channel }: { channel: Titled }) {
@@ -61,19 +61,19 @@ function TypeIcon({ channel }: { channel: Titled }) {
   return <AmbrellIcon name={GLYPHS.get(channel.type) ?? 'channel-open-regular'} size={16} style={style.icon} />;
 }
 
+type ChannelTitleProps = { channelId: string; onPress?: () => void; canHaveSubtitle: boolean };
+
 /** Names the conversation that is open. */
-export function ChannelTitle({ onPress, canHaveSubtitle }: { onPress?: () => void; canHaveSubtitle: boolean }) {
+export function ChannelTitle({ channelId, onPress, canHaveSubtitle }: ChannelTitleProps) {
   const intl = useIntl();
   const style = getStyleSheet(useSelector(getTheme));
-  const channel = useSelector(getTitled, shallowEqual);
+  const channel = useSelector((state: StoreState) => getTitled(state, channelId), shallowEqual);
   const currentUserId = useSelector(getCurrentUserId);
-  const isMuted = useSelector(isCurrentChannelMuted);
-  /** Set while another channel is being opened. */
-  const displayName = useSelector((state: StoreState) => state.views.channel.displayName);
-  const guests = useSelector(getGuestsText);
+  const isMuted = useSelector((state: StoreState) => isChannelMuted(getMyChannelMember(state, channelId)));
+  const guests = useSelector((state: StoreState) => getGuestsText(state, channelId));
   const press = usePreventDoubleTap(() => onPress?.());
 
-  const name = displayName || channel?.display_name || '';
+  const name = channel?.display_name ?? '';
   const isOwn = channel !== undefined && isDirectChannel(channel) && channel.teammate_id === currentUserId;
   const title = isOwn ? intl.formatMessage({ id: 'channel_header.directchannel.you' }, { displayname: name }) : name;
 

@@ -1,6 +1,6 @@
 import { useCallback, useSyncExternalStore } from 'react';
 import { useStore } from 'react-redux';
-import { getPostIdsInCurrentChannel } from '@/entities/posts/selectors';
+import { getPostIdsInChannel } from '@/entities/posts/selectors';
 import { getCurrentUserId } from '@/entities/users/selectors';
 import { isPendingPost } from '@/shell/views/utils';
 import type { StoreState } from '@/store/state';
@@ -11,23 +11,23 @@ const STEP = 120;
  * The posts of the open channel. When many come at once, the list is drawn in steps, so that whoever is typing does not
  * notice. The user's own message never waits.
  */
-export function useCurrentPostIds() {
+export function useCurrentPostIds(channelId: string) {
   const store = useStore<StoreState>();
   const subscribe = useCallback(
     (onChange: () => void) => {
-      let told = getPostIdsInCurrentChannel(store.getState());
+      let told = getPostIdsInChannel(store.getState(), channelId);
       let toldAt = 0;
       let timer: ReturnType<typeof setTimeout> | undefined;
       const tell = () => {
         clearTimeout(timer);
         timer = undefined;
-        told = getPostIdsInCurrentChannel(store.getState());
+        told = getPostIdsInChannel(store.getState(), channelId);
         toldAt = Date.now();
         onChange();
       };
       const stop = store.subscribe(() => {
         const state = store.getState();
-        const postIds = getPostIdsInCurrentChannel(state);
+        const postIds = getPostIdsInChannel(state, channelId);
         if (postIds === told) return;
         const wait = toldAt + STEP - Date.now();
         if (wait <= 0 || isPendingPost(postIds?.[0] ?? '', getCurrentUserId(state))) tell();
@@ -38,7 +38,7 @@ export function useCurrentPostIds() {
         stop();
       };
     },
-    [store],
+    [store, channelId],
   );
-  return useSyncExternalStore(subscribe, () => getPostIdsInCurrentChannel(store.getState()));
+  return useSyncExternalStore(subscribe, () => getPostIdsInChannel(store.getState(), channelId));
 }

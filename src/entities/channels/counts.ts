@@ -7,6 +7,13 @@ import type { StoreState } from '@/store/state';
 
 // How the numbers of new messages and mentions change, in a channel and in its team.
 
+let changes = 0;
+/** Rises with whatever changes what is unread, so that a load can tell whether its counts are old already. */
+export const getCountChanges = (): number => changes;
+export const countsHaveChanged = (): void => {
+  changes += 1;
+};
+
 /** Everything in the channel has been read. */
 export function readActions(channel: ChannelRecord, member: ChannelMembership): StoreAction[] {
   const place = { teamId: channel.team_id, channelId: channel.id };

@@ -1,5 +1,5 @@
+import { escapeRegex } from '@/common/patterns';
 import type { MentionKey } from '@/entities/users/selectors';
-import { escapeRegex } from '@/ui/links/urls';
 import { Node, type NodeType } from '../parser/node';
 
 /** Scripts that put no spaces between words, so that a name may stand anywhere. */

@@ -1,6 +1,7 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { Provider } from 'react-redux';
-import { legacy_createStore } from 'redux';
+import { applyMiddleware, legacy_createStore } from 'redux';
+import { thunk } from 'redux-thunk';
 import { makeChannel, makeUser } from '@/entities/fixtures';
 import { openURL } from '@/platform/linking';
 import { goToScreen, showSearchModal } from '@/shell/navigation/navigation';
@@ -42,7 +43,7 @@ const state: StoreState = {
 };
 
 function draw(value: string, props: Partial<MarkdownViewProps> = {}) {
-  const store = legacy_createStore(() => state);
+  const store = legacy_createStore(() => state, applyMiddleware(thunk));
   return render(
     <Provider store={store}>
       <MarkdownView value={value} {...props} />

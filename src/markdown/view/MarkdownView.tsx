@@ -7,7 +7,7 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { getCurrentUserMentionKeys } from '@/entities/users/selectors';
 import type { StoreState } from '@/store/state';
 import { getDocument } from './documents';
-import type { ChannelMentions, LinkedChannel } from './links/MarkdownChannelLink';
+import type { ChannelMentions } from './links/MarkdownChannelLink';
 import { MarkdownRenderer } from './MarkdownRenderer';
 import { makeNodeRenderers } from './node-renderers';
 import type { BlockStyles, TextStyles } from './text-style';
@@ -23,7 +23,6 @@ export interface MarkdownViewProps {
   imagesMetadata?: Readonly<Record<string, ImageDimensions>>;
   isEdited?: boolean;
   isReplyPost?: boolean;
-  onChannelLinkPress?: (channel: LinkedChannel) => void;
   /** In place of the search for the hashtag. */
   onHashtagPress?: (hashtag: string) => void;
   onPermalinkPress?: (postId: string, teamName: string) => void;

@@ -112,7 +112,6 @@ export function makeNodeRenderers(props: MarkdownViewProps, theme: Theme): Rende
           channelMentions={props.channelMentions}
           linkStyle={lookIn(context).textStyles.link}
           textStyle={styleFor(context)}
-          onChannelLinkPress={props.onChannelLinkPress}
         />
       );
     },

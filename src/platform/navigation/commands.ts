@@ -160,6 +160,13 @@ export async function push(onId: string, component: Component): Promise<void> {
   await opened(node, code, { key: node.key, motion: optionsOf(node).animations?.push ?? slideIn(40, 200) });
 }
 
+export async function updateProps(id: string, passProps: object): Promise<void> {
+  change(found(layout.updateProps(tree, id, passProps), id));
+  await drawn();
+}
+
+export const isOpen = (id: string): boolean => layout.findStack(tree, id) !== undefined;
+
 export async function showModal({ stack }: Stack): Promise<void> {
   const top = stack.at(-1);
   const code = need(top);

@@ -3,6 +3,7 @@ export {
   dismissAllModals,
   dismissModal,
   dismissOverlay,
+  isOpen,
   mergeOptions,
   onAppeared,
   onAppLaunched,
@@ -17,6 +18,7 @@ export {
   showModal,
   showOverlay,
   testing,
+  updateProps,
 } from './commands';
 export { afterInteractions } from './drawing';
 export { NavigationRoot } from './NavigationRoot';

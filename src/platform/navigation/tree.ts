@@ -79,6 +79,19 @@ export function push(tree: Tree, onId: string, screen: ScreenNode): Tree | null 
   return stack ? withScreens(tree, stack, [...stack.screens, screen]) : null;
 }
 
+/** The screen stays where it is and gets these inputs besides its others. */
+export function updateProps(tree: Tree, id: string, passProps: object): Tree | null {
+  const stack = findStack(tree, id);
+  const screen = findScreen(tree, id);
+  if (!stack || !screen) return null;
+  const component = { ...screen.component, passProps: { ...screen.component.passProps, ...passProps } };
+  return withScreens(
+    tree,
+    stack,
+    stack.screens.map((other) => (other === screen ? { ...screen, component } : other)),
+  );
+}
+
 /** The last screen of a stack cannot be popped. */
 export function pop(tree: Tree, id: string): Tree | null {
   const stack = findStack(tree, id);

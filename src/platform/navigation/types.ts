@@ -114,6 +114,8 @@ export type NavigationModule = {
   // An id that is not shown rejects with the code "notShown".
   setRoot(layout: Layout): Promise<void>;
   push(onId: string, component: Component): Promise<void>;
+  /** Gives an open screen other inputs; those that are not named stay. */
+  updateProps(id: string, passProps: object): Promise<void>;
   pop(id: string): Promise<void>;
   popTo(id: string): Promise<void>;
   popToRoot(id: string): Promise<void>;
@@ -123,6 +125,8 @@ export type NavigationModule = {
   showOverlay(component: Component): Promise<void>;
   dismissOverlay(id: string): Promise<void>;
   mergeOptions(id: string, options: Options): void;
+  /** Whether a screen is open under this id, also one that others cover. */
+  isOpen(id: string): boolean;
 
   /** Ties the handlers, always as last drawn, to the screen or overlay that calls it. */
   useScreen(handlers: ScreenHandlers): void;

@@ -45,7 +45,7 @@ class PushNotificationHandler {
     if (!getCurrentUserId(getState())) return;
 
     if (payload.type === 'clear') {
-      dispatch(markChannelViewedAndRead(payload.channel_id, undefined, false));
+      dispatch(markChannelViewedAndRead(payload.channel_id, false));
     } else if (payload.type === 'session') {
       await dispatch(logout());
     } else if (payload.type === 'message') {
@@ -63,7 +63,6 @@ class PushNotificationHandler {
   getInitialNotification = async (): Promise<void> => {
     const notification = await push.getInitialNotification();
     if (!notification) return;
-    AppRuntimeState.setStartFromNotification(true);
     notification.userInteraction = true;
     while (!StoreHolder.store || !AppRuntimeState.getNavigationTopComponentId()) await wait(SCREEN_CHECK_TIME);
     await this.handleNotification(notification);

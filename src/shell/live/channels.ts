@@ -9,16 +9,8 @@ import { WebsocketEvents } from '@/client/constants/websocket-events';
 import type { ChannelMembership, ChannelRecord } from '@/client/records';
 import { toError } from '@/common/errors';
 import { EventEmitter } from '@/common/events';
-import { getChannelByName } from '@/entities/channels/helpers';
 import { markChannelAsRead } from '@/entities/channels/read-state';
-import {
-  getAllChannels,
-  getChannelMembersInChannels,
-  getChannelsNameMapInTeam,
-  getKnownUsers,
-  getMyChannelMember,
-  getRedirectChannelNameForTeam,
-} from '@/entities/channels/selectors';
+import { getAllChannels, getChannelMembersInChannels, getKnownUsers } from '@/entities/channels/selectors';
 import { getConfig } from '@/entities/general/selectors';
 import { getCurrentTeamId } from '@/entities/teams/selectors';
 import { getCurrentChannelId, getCurrentUser, getCurrentUserId, getUsers } from '@/entities/users/base';
@@ -139,14 +131,6 @@ export const handleSchemeUpdated: EventAction = ({ broadcast }) =>
 export const handleDirectAdded: EventAction = ({ broadcast }) =>
   storeChannelAndMember(broadcast.channel_id, 'BATCH_WS_DM_ADDED');
 
-function selectRedirectChannel(state: StoreState, teamId: string): StoreAction[] {
-  const byName = getChannelsNameMapInTeam(state, teamId);
-  const channel = getChannelByName(byName, getRedirectChannelNameForTeam(state, teamId));
-  if (!channel) return [];
-  const extra = { channel, member: getMyChannelMember(state, channel.id) ?? undefined, teamId };
-  return [{ type: ChannelTypes.SELECT_CHANNEL, data: channel.id, extra }];
-}
-
 export const handleChannelDeleted: EventAction = (frame) => (dispatch, getState) => {
   const state = getState();
   const id = textOf(frame, 'channel_id');
@@ -154,15 +138,8 @@ export const handleChannelDeleted: EventAction = (frame) => (dispatch, getState)
   const viewArchivedChannels = canViewArchivedChannels(state);
   const data = { id, deleteAt: numberOf(frame, 'delete_at'), team_id, viewArchivedChannels };
   const isOpen = id === getCurrentChannelId(state) && team_id === getCurrentTeamId(state);
-  dispatch(
-    batchActions(
-      [
-        { type: ChannelTypes.RECEIVED_CHANNEL_DELETED, data },
-        ...(isOpen && !viewArchivedChannels ? selectRedirectChannel(state, team_id) : []),
-      ],
-      'BATCH_WS_CHANNEL_ARCHIVED',
-    ),
-  );
+  dispatch(batchActions([{ type: ChannelTypes.RECEIVED_CHANNEL_DELETED, data }], 'BATCH_WS_CHANNEL_ARCHIVED'));
+  if (isOpen && !viewArchivedChannels) EventEmitter.emit(General.SWITCH_TO_DEFAULT_CHANNEL, team_id);
 };
 
 export const handleChannelRestored: EventAction = (frame) => async (dispatch, getState) => {

@@ -5,6 +5,7 @@ import type { PlainThunk, StoreAction } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import { WebsocketEvents } from '@/client/constants/websocket-events';
 import type { PostRecord, ReactionRecord, ServerEvent } from '@/client/records';
+import { countsHaveChanged } from '@/entities/channels/counts';
 import { getUserIdFromChannelName } from '@/entities/channels/helpers';
 import { getAllChannels, getMyChannelMember, isManuallyUnread } from '@/entities/channels/selectors';
 import { getCustomEmojiForReaction, getUnreadPostData, receivedNewPost, receivedPost } from '@/entities/posts/actions';
@@ -30,10 +31,6 @@ const LATE_ANSWERS = 5000;
 
 /** Posts whose events wait for what they need, with the roots of their threads. */
 const arriving = new Map<string, string>();
-
-let countChanges = 0;
-/** Rises with each event that changes what is unread, so that a load can tell whether its counts are old already. */
-export const getCountChanges = (): number => countChanges;
 
 // --- New posts ---
 
@@ -114,7 +111,7 @@ function countPosts(state: StoreState, arrived: readonly Arrived[]): StoreAction
     const isKnown = isCounted || isNewChannel || isPostEphemeral(post) || (isOwn && isCountedBySender(state, post));
     if (!isKnown) amount += 1;
   }
-  if (readChannelId) actions.push(...markAsViewedAndReadBatch(state, readChannelId, '', !isOwn));
+  if (readChannelId) actions.push(...markAsViewedAndReadBatch(state, readChannelId, !isOwn));
   if (amount) actions.push(...readAsTheyCame(readChannelId, amount));
   return actions;
 }
@@ -159,7 +156,7 @@ export const storeArrivedPosts = (): PlainThunk => (dispatch, getState) => {
 
   const state = getState();
   const stored = posts.flatMap(({ actions, post }) => [...actions, ...stopTyping(state, post)]);
-  countChanges += 1;
+  countsHaveChanged();
   dispatch(batchActions([...stored, ...countPosts(state, posts)], 'BATCH_WS_NEW_POST'));
   if (posts.some(({ frame }) => textOf(frame, 'channel_type') === General.BB_CHANNEL)) void dispatch(reloadHomeFeed());
 };
@@ -234,7 +231,7 @@ export const handlePostUnread: EventAction = (frame) => (dispatch, getState) => 
     last_viewed_at: numberOf(frame, 'last_viewed_at'),
   };
   const data = getUnreadPostData(unread, state);
-  countChanges += 1;
+  countsHaveChanged();
   dispatch({ type: ChannelTypes.POST_UNREAD_SUCCESS, data });
   return { data };
 };

@@ -5,7 +5,6 @@ class RuntimeState {
   /** Every screen that was ever shown; a change of theme restyles their bars. */
   allNavigationComponentIds: string[] = [];
   appStarted = false;
-  appStartedFromPushNotification = false;
   deviceToken: string | null = null;
   currentServerUrl: string | null = null;
   /** The screens that are shown now. */
@@ -55,11 +54,6 @@ class RuntimeState {
   /** The first entry stays: it names the screen under all modals. */
   removeLastModalComponentId = (): void => {
     if (this.modalComponentIdStack.length > 1) this.modalComponentIdStack = this.modalComponentIdStack.slice(0, -1);
-  };
-
-  getStartFromNotification = (): boolean => this.appStartedFromPushNotification;
-  setStartFromNotification = (started: boolean): void => {
-    this.appStartedFromPushNotification = started;
   };
 }
 

@@ -19,7 +19,7 @@ import { getCurrentCompanyTeamId, getCurrentTeamId, getTeamMemberships, getTeams
 import { getCurrentUserId, getMyChannelMemberships } from '@/entities/users/base';
 import { getProfilesByIds } from '@/entities/users/profiles';
 import { getStatusesByIds } from '@/entities/users/statuses';
-import { handleSelectChannel, toggleDMChannel, toggleGMChannel } from '@/shell/views/channel';
+import { toggleDMChannel, toggleGMChannel } from '@/shell/views/channel';
 
 const firstOfType =
   (type: string) =>
@@ -78,9 +78,9 @@ export const selectDefaultTeam = (): PlainThunk<Promise<void>> => async (dispatc
   if (company) await dispatch(handleCompanyTeamChange(company.id));
 };
 
-/** Opens the channel with one other person, and creates it the first time. */
+/** The channel with one other person; it is created the first time, and shows in the lists. */
 export const makeDirectChannel =
-  (otherUserId: string, switchToChannel = true): Thunk<ChannelRecord> =>
+  (otherUserId: string): Thunk<ChannelRecord> =>
   async (dispatch, getState) => {
     const state = getState();
     const userId = getCurrentUserId(state);
@@ -90,10 +90,7 @@ export const makeDirectChannel =
     const known = getChannelByName(state, getDirectChannelName(userId, otherUserId));
     const isMember = known && getMyChannelMemberships(state)[known.id];
     if (known && isMember) void dispatch(toggleDMChannel(otherUserId, 'true', known.id));
-    const result = known && isMember ? { data: known } : await dispatch(createDirectChannel(userId, otherUserId));
-
-    if (result.data && switchToChannel) await dispatch(handleSelectChannel(result.data.id));
-    return result;
+    return known && isMember ? { data: known } : dispatch(createDirectChannel(userId, otherUserId));
   };
 
 export const makeGroupChannel =
@@ -102,9 +99,6 @@ export const makeGroupChannel =
     void dispatch(getProfilesByIds(userIds));
     void dispatch(getStatusesByIds(userIds));
     const result = await dispatch(createGroupChannel([getCurrentUserId(getState()), ...userIds]));
-    if (result.data) {
-      void dispatch(toggleGMChannel(result.data.id, 'true'));
-      await dispatch(handleSelectChannel(result.data.id));
-    }
+    if (result.data) void dispatch(toggleGMChannel(result.data.id, 'true'));
     return result;
   };

@@ -4,6 +4,7 @@ import type { ChannelRecord, PostRecord } from '@/client/records';
 import { EventEmitter } from '@/common/events';
 import type { AppStore } from '@/common/store-holder';
 import * as postActions from '@/entities/posts/actions';
+import * as navigation from '@/platform/navigation';
 import * as channelViews from '@/shell/views/channel';
 import * as postViews from '@/shell/views/post';
 import { signedInStore } from '../../../server/app-store';
@@ -51,15 +52,17 @@ const unread = (id: string) => {
   return (channels[id]?.total_msg_count ?? 0) - (myMembers[id]?.msg_count ?? 0);
 };
 
-test('a team opens with its board; a channel that is opened is read here and on the server', async () => {
+test('a team opens with its board; a channel is read here and on the server once it is shown', async () => {
   expect((await loadTeam()).data).toMatchObject({ sync: true, teamId: commons });
   expect(unread(general)).toBe(5);
   // The unread channels were loaded ahead.
   await until(() => order(general).length > 0);
 
-  await store.dispatch(channelViews.selectInitialChannel(commons));
+  store.dispatch(channelViews.selectInitialChannel(commons));
   expect(currentChannel()).toBe(board);
   await store.dispatch(channelViews.handleSelectChannel(general));
+  expect([currentChannel(), unread(general)]).toEqual([general, 5]);
+  store.dispatch(channelViews.viewChannel(general));
   expect([currentChannel(), unread(general)]).toEqual([general, 0]);
   const readOnServer = async () => (await Client4.getMyChannelMember(general)).msg_count;
   await until(async () => (await readOnServer()) > 135);
@@ -68,7 +71,8 @@ test('a team opens with its board; a channel that is opened is read here and on 
   // Marked as unread by hand, it stays so when the user goes on.
   const [newest = ''] = order(general);
   await store.dispatch(postActions.setUnreadPost(store.getState().entities.users.currentUserId, newest));
-  await store.dispatch(channelViews.handleSelectChannel(random));
+  store.dispatch(channelViews.viewChannel(general));
+  store.dispatch(channelViews.viewChannel(random));
   await until(() => postsState().postsInChannel[random] !== undefined);
   expect([currentChannel(), unread(general)]).toEqual([random, 1]);
   expect(await readOnServer()).toBe(139);
@@ -165,14 +169,6 @@ test('a message whose answer was lost is sent again and stands there once', asyn
   expect(Object.values(postsState().posts).filter(({ message }) => message === 'Once')).toHaveLength(1);
 });
 
-test('a link leads to a channel that was not loaded, and says when there is no way', async () => {
-  const onError = jest.fn();
-  expect(await store.dispatch(channelViews.handleSelectChannelByName('samples', '', onError))).toBeNull();
-  expect([currentChannel(), onError.mock.calls]).toEqual([samples, []]);
-  const result = await store.dispatch(channelViews.handleSelectChannelByName('nowhere', 'commons', onError));
-  expect([result?.error.status_code, currentChannel(), onError.mock.calls]).toEqual([404, samples, [[]]]);
-});
-
 test('without the server the user goes on with the channels of an earlier load', async () => {
   const fault = { method: 'GET', path: '/users/me/teams/*/channels', times: 4 } as const;
   await server.fail(fault);
@@ -183,16 +179,22 @@ test('without the server the user goes on with the channels of an earlier load',
   expect(await store.dispatch(channelViews.loadChannelsForTeam(commons))).toEqual({ error: null });
 });
 
-test('from an archived channel the user goes back to one that can be read', async () => {
+test('a conversation whose channel is gone goes on to another one; without a conversation the board is current', async () => {
   await loadTeam();
-  await store.dispatch(channelViews.handleSelectChannel(random));
-  await store.dispatch(channelViews.handleSelectChannel(samples));
+  for (const name of ['Board', 'Channel']) navigation.registerComponent(name, () => null);
+  const open = (...names: string[]) => navigation.setRoot({ stack: names.map((name) => ({ name, id: name })) });
+  await open('Board', 'Channel');
+  for (const id of [random, board, samples]) await store.dispatch(channelViews.handleSelectChannel(id));
   await store.dispatch(channelViews.selectPenultimateChannel(commons));
   expect(currentChannel()).toBe(random);
   const archived: Partial<ChannelRecord> = { ...store.getState().entities.channels.channels[samples], delete_at: 5 };
   store.dispatch({ type: 'RECEIVED_CHANNEL', data: archived });
   await store.dispatch(channelViews.selectPenultimateChannel(commons));
   expect(currentChannel()).toBe(general);
+
+  await open('Board');
+  await store.dispatch(channelViews.selectDefaultChannel(commons));
+  expect(currentChannel()).toBe(board);
 });
 
 test('a text goes to the text box on screen', async () => {

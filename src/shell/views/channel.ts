@@ -7,14 +7,10 @@ import { General } from '@/client/constants/general';
 import { Preferences } from '@/client/constants/preferences';
 import { ViewTypes } from '@/client/constants/views';
 import type { ChannelMembership, ChannelRecord, RoleRecord } from '@/client/records';
-import { type ActionError, toError } from '@/common/errors';
+import { toError } from '@/common/errors';
 import { EventEmitter } from '@/common/events';
-import {
-  fetchMyChannelsAndMembers,
-  getChannelByNameAndTeamName,
-  leaveChannel as leaveOnServer,
-} from '@/entities/channels/actions';
-import { readActions } from '@/entities/channels/counts';
+import { fetchMyChannelsAndMembers, leaveChannel as leaveOnServer } from '@/entities/channels/actions';
+import { countsHaveChanged, readActions } from '@/entities/channels/counts';
 import { type CompletedChannel, getChannelByName, isDirectChannel, isGroupChannel } from '@/entities/channels/helpers';
 import { receivedMyChannelMember } from '@/entities/channels/received';
 import {
@@ -28,9 +24,9 @@ import {
 } from '@/entities/channels/selectors';
 import { savePreferences } from '@/entities/preferences/actions';
 import { getMyPreferences } from '@/entities/preferences/selectors';
-import { selectTeam } from '@/entities/teams/actions';
-import { getCurrentTeam, getCurrentTeamId, getTeamByName } from '@/entities/teams/selectors';
+import { getCurrentTeamId, getTeamByName } from '@/entities/teams/selectors';
 import { getCurrentChannelId, getCurrentUserId } from '@/entities/users/base';
+import { isOpen, updateProps } from '@/platform/navigation';
 import { loadPostsIfNecessaryWithRetry, MAX_RETRIES } from '@/shell/views/channel-posts';
 import { loadUnreadChannelPosts } from '@/shell/views/post';
 import { INSERT_TO_COMMENT, INSERT_TO_DRAFT } from '@/shell/views/post-box';
@@ -76,25 +72,17 @@ function viewedActions(state: StoreState, channelId: string): StoreAction[] {
   ];
 }
 
-/**
- * The channel becomes viewed and read, and so does the one that the user comes from, unless it was marked as unread
- * by hand. For the caller's batch; the server is told at once.
- */
-export function markAsViewedAndReadBatch(
-  state: StoreState,
-  channelId: string,
-  prevChannelId = '',
-  markOnServer = true,
-): StoreAction[] {
-  const previous = isManuallyUnread(state, prevChannelId) ? '' : prevChannelId;
-  if (markOnServer) Client4.viewMyChannel(channelId, previous).catch(() => undefined);
-  return [...viewedActions(state, channelId), ...(previous ? viewedActions(state, previous) : [])];
+/** The channel becomes viewed and read. For the caller's batch; the server is told at once. */
+export function markAsViewedAndReadBatch(state: StoreState, channelId: string, markOnServer = true): StoreAction[] {
+  if (markOnServer) Client4.viewMyChannel(channelId).catch(() => undefined);
+  countsHaveChanged();
+  return viewedActions(state, channelId);
 }
 
 export const markChannelViewedAndRead =
-  (channelId: string, prevChannelId?: string, markOnServer = true): PlainThunk<{ data: true }> =>
+  (channelId: string, markOnServer = true): PlainThunk<{ data: true }> =>
   (dispatch, getState) => {
-    const actions = markAsViewedAndReadBatch(getState(), channelId, prevChannelId, markOnServer);
+    const actions = markAsViewedAndReadBatch(getState(), channelId, markOnServer);
     dispatch(batchActions(actions, 'BATCH_MARK_CHANNEL_VIEWED_AND_READ'));
     return { data: true };
   };
@@ -105,35 +93,73 @@ export const markChannelViewedAndReadOnReconnect =
     if (!isManuallyUnread(getState(), channelId)) dispatch(markChannelViewedAndRead(channelId));
   };
 
-// --- Choosing a channel ---
+// --- The current channel ---
 
-/** Opens a channel. Its posts are loaded also when it is open already. */
-export const handleSelectChannel =
-  (channelId: string): PlainThunk<Promise<void>> =>
-  async (dispatch, getState) => {
+// What arrives in the current channel counts as read. So only a screen that shows a channel makes it current; while none
+// does, the team's board is.
+
+const select =
+  (channelId: string): PlainThunk =>
+  (dispatch, getState) => {
     const state = getState();
     const channel = getAllChannels(state)[channelId];
-    const currentChannelId = getCurrentChannelId(state);
-    void dispatch(loadPostsIfNecessaryWithRetry(channelId));
-    if (!channel || channelId === currentChannelId) return;
-
+    if (!channel || channelId === getCurrentChannelId(state)) return;
     const member = getMyChannelMember(state, channelId) ?? undefined;
     const extra = { channel, member, teamId: channel.team_id || getCurrentTeamId(state) };
-    const actions = markAsViewedAndReadBatch(state, channelId, currentChannelId);
-    actions.push({ type: ChannelTypes.SELECT_CHANNEL, data: channelId, extra });
-    dispatch(batchActions(actions, 'BATCH_SWITCH_CHANNEL'));
+    dispatch({ type: ChannelTypes.SELECT_CHANNEL, data: channelId, extra });
   };
 
-/** The channel, if the user is in it and it shows in that team. */
-function usableChannel(state: StoreState, teamId: string, channelId: string | undefined): ChannelRecord | undefined {
-  const channel = channelId ? getAllChannels(state)[channelId] : undefined;
-  if (!channel || !getMyChannelMember(state, channel.id)) return undefined;
+/** Makes a channel the current one. Its posts are loaded also when it is that already. */
+export const handleSelectChannel =
+  (channelId: string): PlainThunk<Promise<void>> =>
+  async (dispatch) => {
+    void dispatch(loadPostsIfNecessaryWithRetry(channelId));
+    dispatch(select(channelId));
+  };
+
+/** For the screen that shows the channel, when it appears: the channel becomes current, and what is in it is read. */
+export const viewChannel =
+  (channelId: string): PlainThunk =>
+  (dispatch, getState) => {
+    const state = getState();
+    const isBack = channelId === getCurrentChannelId(state);
+    void dispatch(handleSelectChannel(channelId));
+    // What was marked as unread by hand stays so until the channel is opened again.
+    if (!isBack || !isManuallyUnread(state, channelId)) dispatch(markChannelViewedAndRead(channelId));
+  };
+
+/** Makes the team's board the current channel again, or none where there is no board. */
+export const selectInitialChannel =
+  (teamId: string): PlainThunk =>
+  (dispatch, getState) => {
+    const state = getState();
+    const boardId = getChannelIdByName(getBulletinChannelsInTeam(state, teamId), General.STATIC_CHANNEL_NAMES.BULLETIN);
+    if (boardId && getMyChannelMember(state, boardId)) dispatch(select(boardId));
+    else if (getCurrentChannelId(state)) dispatch(forgetCurrentChannel());
+  };
+
+export const forgetCurrentChannel = () => ({ type: ChannelTypes.SELECT_CHANNEL, data: '', extra: {} });
+
+/** The current channel is gone. If it was an open conversation, that goes on to another channel. */
+const moveOn =
+  (channelId: string): PlainThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    if (!isOpen('Channel')) {
+      dispatch(selectInitialChannel(getCurrentTeamId(getState())));
+      return;
+    }
+    await dispatch(handleSelectChannel(channelId));
+    await updateProps('Channel', { channelId });
+  };
+
+/** Whether the user can go on writing there: they are in the conversation, and the team's list shows it. */
+function isUsable(state: StoreState, teamId: string, channelId: string): boolean {
+  const channel = getAllChannels(state)[channelId];
+  if (!channel || channel.delete_at || !getMyChannelMember(state, channelId)) return false;
   const myPreferences = getMyPreferences(state);
-  const isUsable =
-    channel.team_id === teamId ||
-    (isDirectChannel(channel) && isDirectChannelVisible(getCurrentUserId(state), myPreferences, channel)) ||
-    (isGroupChannel(channel) && isGroupChannelVisible(myPreferences, channel));
-  return isUsable ? channel : undefined;
+  if (isDirectChannel(channel)) return isDirectChannelVisible(getCurrentUserId(state), myPreferences, channel);
+  if (isGroupChannel(channel)) return isGroupChannelVisible(myPreferences, channel);
+  return channel.team_id === teamId && channel.type !== General.BB_CHANNEL;
 }
 
 export const selectDefaultChannel =
@@ -142,48 +168,17 @@ export const selectDefaultChannel =
     const state = getState();
     const byName = getChannelsNameMapInTeam(state, teamId);
     const channel = getChannelByName(byName, getRedirectChannelNameForTeam(state, teamId)) ?? Object.values(byName)[0];
-    if (channel) await dispatch(handleSelectChannel(channel.id));
+    if (channel) await dispatch(moveOn(channel.id));
   };
 
-/** Opens the team's board, else the channel that was open last. */
-export const selectInitialChannel =
-  (teamId: string): PlainThunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    const state = getState();
-    const boards = getBulletinChannelsInTeam(state, getCurrentTeamId(state));
-    const candidate =
-      getChannelIdByName(boards, General.STATIC_CHANNEL_NAMES.BULLETIN) ??
-      state.views.team.lastChannelForTeam[teamId]?.[0];
-    const channel = usableChannel(state, teamId, candidate);
-    await dispatch(channel ? handleSelectChannel(channel.id) : selectDefaultChannel(teamId));
-  };
-
-/** Goes back to the channel that was open before the current one. */
+/** Goes back to the conversation that was open before the current one. */
 export const selectPenultimateChannel =
   (teamId: string): PlainThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const state = getState();
-    const channel = usableChannel(state, teamId, state.views.team.lastChannelForTeam[teamId]?.[1]);
-    await dispatch(channel?.delete_at === 0 ? handleSelectChannel(channel.id) : selectDefaultChannel(teamId));
-  };
-
-/** Follows a link to a channel. `onError` is called when there is no way there. */
-export const handleSelectChannelByName =
-  (channelName: string, teamName?: string, onError?: () => void): PlainThunk<Promise<{ error: ActionError } | null>> =>
-  async (dispatch, getState) => {
-    const state = getState();
-    const currentTeamName = getCurrentTeam(state)?.name ?? '';
-    const { data: channel, error } = await dispatch(
-      getChannelByNameAndTeamName(teamName || currentTeamName, channelName),
-    );
-    if (error) {
-      onError?.();
-      return { error };
-    }
-    const team = teamName && teamName !== currentTeamName ? getTeamByName(getState(), teamName) : undefined;
-    if (team) dispatch(selectTeam(team));
-    if (channel && channel.id !== getCurrentChannelId(state)) await dispatch(handleSelectChannel(channel.id));
-    return null;
+    const [, ...earlier] = state.views.team.lastChannelForTeam[teamId] ?? [];
+    const channelId = earlier.find((id) => isUsable(state, teamId, id));
+    await dispatch(channelId ? moveOn(channelId) : selectDefaultChannel(teamId));
   };
 
 // --- A team's channels ---
@@ -284,9 +279,9 @@ export const toggleGMChannel =
 const close =
   (channelId: string, hide: Thunk): PlainThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const isOpen = getCurrentChannelId(getState()) === channelId;
+    const isCurrent = getCurrentChannelId(getState()) === channelId;
     void dispatch(hide);
-    if (isOpen) await dispatch(selectInitialChannel(getCurrentTeamId(getState())));
+    if (isCurrent) dispatch(selectInitialChannel(getCurrentTeamId(getState())));
   };
 
 export const closeDMChannel = (channel: Pick<CompletedChannel, 'id' | 'teammate_id'>) =>

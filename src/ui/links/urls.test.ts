@@ -1,24 +1,6 @@
 import { latinise, map } from '@/ui/links/latinise';
 import * as urls from '@/ui/links/urls';
 
-const SERVER = 'https://chat.test';
-
-test('finds links to channels and posts of the own server', () => {
-  const channel = { type: 'channel', teamName: 'acme', channelName: 'lobby' };
-  const post = { type: 'permalink', teamName: 'acme', postId: 'abc123' };
-  expect(urls.matchDeepLink(`${SERVER}/acme/channels/lobby`, SERVER, '')).toEqual(channel);
-  expect(urls.matchDeepLink('http://chat.test/acme/channels/lobby', SERVER, '')).toEqual(channel);
-  expect(urls.matchDeepLink('/acme/pl/abc123', SERVER, '')).toEqual(post);
-  expect(urls.matchDeepLink('/acme/pl/abc123', '', SERVER)).toEqual(post);
-  expect(urls.matchDeepLink(`${SERVER}/acme/channels/lobby?x=1 and more`, SERVER)).toMatchObject({
-    channelName: 'lobby?x=1',
-  });
-  // The dot of a host stands for itself.
-  expect(urls.matchDeepLink('https://chatxtest/acme/pl/abc123', SERVER)).toBeNull();
-  expect(urls.matchDeepLink('', SERVER)).toBeNull();
-  expect(urls.matchDeepLink('/acme/pl/abc123', '', '')).toBeNull();
-});
-
 test.each([
   ['see `https://a.test` ![x](https://b.test/p.png) https://c.test/d.', 'https://c.test/d'],
   ['one<br>HTTP://c.test/(x)?', 'HTTP://c.test/(x)'],
@@ -52,9 +34,6 @@ test('takes addresses apart', () => {
   expect(urls.getScheme('mailto:x')).toBe('mailto');
   expect(urls.getScheme('no colon')).toBeNull();
   expect(urls.stripTrailingSlashes(' //a.b/c// ')).toBe('a.b/c');
-  expect(urls.removeProtocol('https://a.b')).toBe('a.b');
-  expect(urls.removeProtocol('//a.b')).toBe('a.b');
-  expect(urls.removeProtocol('mailto:a')).toBe('mailto:a');
 });
 
 test.each([

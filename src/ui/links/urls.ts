@@ -1,30 +1,6 @@
 import { Files } from '@/client/constants/files';
-import { DeepLinkTypes } from '@/client/constants/navigation';
 import { cleanUpUrlable as cleanUpChannelName } from '@/entities/channels/helpers';
 import { latinise } from '@/ui/links/latinise';
-
-/** Makes a text match itself in a pattern. */
-export const escapeRegex = (text: string): string => text.replace(/[-/\\^$*+?.()|[\]{}]/g, '\\$&');
-
-export type DeepLink =
-  | { type: typeof DeepLinkTypes.CHANNEL; teamName: string; channelName: string }
-  | { type: typeof DeepLinkTypes.PERMALINK; teamName: string; postId: string };
-
-/** A link to a channel or a post on the user's own server, which the app opens itself. */
-export function matchDeepLink(link: string, serverUrl?: string | null, siteUrl?: string | null): DeepLink | null {
-  const base = serverUrl || siteUrl;
-  if (!link || !base) return null;
-  const url = link.includes(base) ? link : base + link;
-  const team = `${escapeRegex(removeProtocol(base))}/([^/]+)`;
-
-  const [, channelTeam, channelName] = new RegExp(`${team}/channels/(\\S+)`).exec(url) ?? [];
-  if (channelTeam && channelName) return { type: DeepLinkTypes.CHANNEL, teamName: channelTeam, channelName };
-
-  const [, postTeam, postId] = new RegExp(`${team}/pl/(\\w+)`).exec(url) ?? [];
-  if (postTeam && postId) return { type: DeepLinkTypes.PERMALINK, teamName: postTeam, postId };
-
-  return null;
-}
 
 const YOUTUBE_LINK =
   /https?:\/\/(?:(?:www|m)\.)?(?:youtube\.com\/(?:v\/|(?:embed\/)?watch(?:\/|[\s\S]*v=)|embed\/|user\/[^/]+\/u\/\d\/)|youtu\.be\/)/;
@@ -67,8 +43,6 @@ export const isValidUrl = (url = ''): boolean => /^https?:\/\//i.test(url);
 
 /** The address without blanks and without slashes at either end. */
 export const stripTrailingSlashes = (url = ''): string => url.replace(/ /g, '').replace(/^\/+|(?<!\/)\/+$/g, '');
-
-export const removeProtocol = (url = ''): string => url.replace(/^(?:\w+:)?\/\//, '');
 
 /** A name for addresses made of a display name. Letters of other scripts are left out. */
 export const cleanUpUrlable = (name: string): string => cleanUpChannelName(latinise(name));

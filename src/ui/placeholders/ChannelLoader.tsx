@@ -1,11 +1,7 @@
 import { memo, useEffect, useState } from 'react';
 import { Animated, Easing, type StyleProp, useWindowDimensions, View, type ViewStyle } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
-import type { Dispatch } from '@/client/actions/types';
-import { EventEmitter } from '@/common/events';
+import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
-import { handleSelectChannel } from '@/shell/views/channel';
-import { setChannelLoading } from '@/shell/views/channel-posts';
 import type { StoreState } from '@/store/state';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { inBrowser } from '@/ui/touch/environment';
@@ -19,13 +15,12 @@ export type ChannelLoaderProps = {
   style?: StyleProp<ViewStyle>;
 };
 
-const SWITCH_DELAY = 250;
 const HALF_PULSE = 750;
 const DIM = 0.6;
 
 const rowsOf = (height: number): number => Math.round(height / 100);
 
-/** Rows of faint blocks in place of a list. It also ends a change of channel that a list has begun. */
+/** Rows of faint blocks in place of a list. */
 export const ChannelLoader = memo(function ChannelLoader(props: ChannelLoaderProps) {
   const theme = useSelector(getTheme);
   const storeIsLoading = useSelector((state: StoreState) => state.views.channel.loading);
@@ -33,7 +28,6 @@ export const ChannelLoader = memo(function ChannelLoader(props: ChannelLoaderPro
   const window = useWindowDimensions();
   const [space, setSpace] = useState(window.height);
   const opacity = usePulse(channelIsLoading);
-  useChannelSwitch(channelIsLoading);
 
   if (!channelIsLoading) return null;
   const styles = getStyleSheet(theme);
@@ -79,25 +73,6 @@ function usePulse(isLoading: boolean): Animated.Value {
     return () => pulse.stop();
   }, [opacity, isLoading, hasChanged]);
   return opacity;
-}
-
-function useChannelSwitch(isLoading: boolean): void {
-  const dispatch = useDispatch<Dispatch>();
-  useEffect(
-    () =>
-      EventEmitter.on('switch_channel', (channel, previousId) => {
-        if (channel.id === previousId) {
-          dispatch(setChannelLoading(false));
-          return;
-        }
-        if (!isLoading) return;
-        setTimeout(() => {
-          void dispatch(handleSelectChannel(channel.id));
-          dispatch(setChannelLoading(false));
-        }, SWITCH_DELAY);
-      }),
-    [dispatch, isLoading],
-  );
 }
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => {

@@ -1,15 +1,13 @@
 import type { StyleProp, TextStyle } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { shallowEqual, useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
-import { joinChannel } from '@/entities/channels/actions';
+import { General } from '@/client/constants/general';
+import { usePreventDoubleTap } from '@/common/timing';
 import { getChannelsNameMapInCurrentTeam } from '@/entities/channels/selectors';
-import { getCurrentTeamId } from '@/entities/teams/selectors';
-import { getCurrentUserId } from '@/entities/users/selectors';
-import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
-import { dismissAllModals, popToRoot } from '@/shell/navigation/navigation';
-import { handleSelectChannel } from '@/shell/views/channel';
-import { alertErrorWithFallback } from '@/shell/views/utils';
+import { handleSelectChannelByName } from '@/shell/links/links';
+import { isThere } from '@/shell/navigation/known-screens';
+import { openChannel } from '@/shell/open-channel';
 import type { StoreState } from '@/store/state';
 
 /** A channel of the store, or what the message itself tells of one that is not loaded. */
@@ -17,20 +15,24 @@ export interface LinkedChannel {
   id?: string;
   name?: string;
   display_name: string;
+  type?: string;
 }
 
 export type ChannelMentions = Readonly<Record<string, LinkedChannel>>;
 
-/** The name may end with signs that belong to the sentence. In both maps, the loaded channel wins. */
+/**
+ * The name may end with signs that belong to the sentence. In both maps, the loaded channel wins. What a message tells
+ * of a channel has no name in it, so that it gets the one under which it stands.
+ */
 export function getChannelFromChannelName(
   channelName: string,
   channelsByName: ChannelMentions,
   channelMentions: ChannelMentions = {},
 ): LinkedChannel | null {
   for (let name = channelName; name; name = name.slice(0, -1)) {
-    const source = [channelsByName, channelMentions].find((channels) => Object.hasOwn(channels, name));
-    if (source) {
-      return source[name] ?? null;
+    const channel = [channelsByName, channelMentions].find((channels) => Object.hasOwn(channels, name))?.[name];
+    if (channel) {
+      return channel.name ? channel : { ...channel, name };
     }
     if (!/[_-]$/.test(name)) {
       return null;
@@ -39,59 +41,39 @@ export function getChannelFromChannelName(
   return null;
 }
 
-export const joinError = {
-  id: 'mobile.join_channel.error',
-  defaultMessage: "We couldn't join the channel {displayName}. Please check your connection and try again.",
-};
-
 export interface MarkdownChannelLinkProps {
   channelName: string;
   channelMentions?: ChannelMentions;
   linkStyle?: StyleProp<TextStyle>;
   textStyle?: StyleProp<TextStyle>;
-  onChannelLinkPress?: (channel: LinkedChannel) => void;
 }
 
-export function MarkdownChannelLink(props: MarkdownChannelLinkProps) {
-  const { channelName, channelMentions, linkStyle, textStyle, onChannelLinkPress } = props;
-  const channel = useSelector((state: StoreState) =>
-    getChannelFromChannelName(channelName, getChannelsNameMapInCurrentTeam(state), channelMentions),
+export function MarkdownChannelLink({ channelName, channelMentions, linkStyle, textStyle }: MarkdownChannelLinkProps) {
+  const channel = useSelector(
+    (state: StoreState) =>
+      getChannelFromChannelName(channelName, getChannelsNameMapInCurrentTeam(state), channelMentions),
+    shallowEqual,
   );
-  const currentTeamId = useSelector(getCurrentTeamId);
-  const currentUserId = useSelector(getCurrentUserId);
   const dispatch = useDispatch<Dispatch>();
-  const intl = useIntl();
+  const open = usePreventDoubleTap(() => {
+    if (channel?.id) void dispatch(openChannel(channel.id));
+    else if (channel?.name) void dispatch(handleSelectChannelByName(channel.name));
+  });
 
   if (!channel) {
     return <Text style={textStyle}>~{channelName}</Text>;
   }
-
-  const join = async (): Promise<LinkedChannel | null> => {
-    const { data, error } = await dispatch(joinChannel(currentUserId, currentTeamId, null, channelName));
-    if (data?.channel) {
-      return data.channel;
-    }
-    alertErrorWithFallback(intl, error, joinError, { displayName: channel.display_name });
-    return null;
-  };
-
-  const open = async () => {
-    const opened = channel.id ? channel : await join();
-    if (!opened?.id) {
-      return;
-    }
-    void dispatch(handleSelectChannel(opened.id));
-    await dismissAllModals();
-    await popToRoot();
-    onChannelLinkPress?.(opened);
-  };
-
+  const isOpenable = channel.type !== General.BB_CHANNEL || isThere('Topic');
   return (
     <Text style={textStyle}>
-      <Text accessibilityRole="link" style={linkStyle} onPress={open}>
-        ~{channel.display_name}
-      </Text>
-      {channel.name && channelName.slice(channel.name.length)}
+      {isOpenable ? (
+        <Text accessibilityRole="link" style={linkStyle} onPress={open}>
+          ~{channel.display_name}
+        </Text>
+      ) : (
+        `~${channel.display_name}`
+      )}
+      {channelName.slice(channel.name?.length)}
     </Text>
   );
 }

@@ -1,0 +1,101 @@
+import type { PlainThunk, Thunk } from '@/client/actions/types';
+import { General } from '@/client/constants/general';
+import type { ChannelRecord } from '@/client/records';
+import { getChannel, joinChannel, getMyChannelMember as loadMyMember } from '@/entities/channels/actions';
+import {
+  getAllChannels,
+  getCompanyBulletinChannelId,
+  getMyChannelMember,
+  getTopic,
+} from '@/entities/channels/selectors';
+import { getCurrentTeamId } from '@/entities/teams/selectors';
+import { getCurrentChannelId, getCurrentUserId } from '@/entities/users/base';
+import { createIntl } from '@/i18n/IntlProvider';
+import { updateProps } from '@/platform/navigation';
+import { getCurrentLocale } from '@/shell/device/locale';
+import { isThere } from '@/shell/navigation/known-screens';
+import { dismissAllModals, goToScreen, showModalOverCurrentContext } from '@/shell/navigation/navigation';
+import { AppRuntimeState } from '@/shell/navigation/runtime-state';
+import { loadTimeCounters, TelemetryRecorder } from '@/shell/reports/telemetry';
+import { makeDirectChannel, makeGroupChannel } from '@/shell/session/team-selection';
+import { alertErrorWithFallback } from '@/shell/views/utils';
+import type { StoreState } from '@/store/state';
+
+// The one road to a channel, for lists, links, profiles, sheets, notifications and banners. It only opens the screen:
+// the screen makes its channel the current one when it appears, so that nothing counts as read unseen.
+
+/**
+ * Shows a channel: the conversation on top takes it, else a new one opens. A public channel that the user is not in is
+ * joined on the way. Whoever cannot get there is told so.
+ */
+export const openChannel =
+  (channelId: string): PlainThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const state = getState();
+    const channel = getAllChannels(state)[channelId] ?? getTopic(state, channelId);
+    const { data, error } = channel ? { data: channel } : await dispatch(getChannel(channelId));
+    if (!data) {
+      alertErrorWithFallback(getIntl(state), error, { id: 'mobile.open_unknown_channel.error' });
+    } else if (data.type === General.BB_CHANNEL) {
+      await openBoard(getState(), data);
+    } else if (getMyChannelMember(getState(), channelId)) {
+      await showConversation(getState(), channelId);
+    } else {
+      await dispatch(enter(data));
+    }
+  };
+
+/** Opens the conversation with these people. It is made the first time, and shows in the lists again if it was hidden. */
+export const openConversation =
+  (userIds: readonly string[]): Thunk<ChannelRecord> =>
+  async (dispatch) => {
+    const [first = '', ...others] = userIds;
+    const result = await dispatch(others.length ? makeGroupChannel([first, ...others]) : makeDirectChannel(first));
+    if (result.data) await dispatch(openChannel(result.data.id));
+    return result;
+  };
+
+const getIntl = (state: StoreState) => createIntl(getCurrentLocale(state));
+
+async function showConversation(state: StoreState, channelId: string): Promise<void> {
+  if (channelId !== getCurrentChannelId(state)) {
+    const isLoaded = state.entities.posts.postsInChannel[channelId] !== undefined;
+    TelemetryRecorder.reset();
+    TelemetryRecorder.start([isLoaded ? 'channel:switch_loaded' : 'channel:switch_initial']);
+  }
+  loadTimeCounters.channelSwitch = Date.now();
+  void dismissAllModals();
+  if (AppRuntimeState.getNavigationTopComponentId() === 'Channel') await updateProps('Channel', { channelId });
+  else await goToScreen('Channel', '', { channelId }, { topBar: { visible: false } });
+}
+
+async function openBoard(state: StoreState, { id, display_name }: ChannelRecord): Promise<void> {
+  const screen = id === getCompanyBulletinChannelId(state) ? 'CompanyBoard' : 'Topic';
+  if (!isThere(screen)) return;
+  void dismissAllModals();
+  await goToScreen(screen, '', { topicName: display_name, topicChannelId: id }, { topBar: { visible: false } });
+}
+
+/** The user may be in the channel although its membership was not loaded yet; else they join it. */
+const enter =
+  (channel: ChannelRecord): PlainThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { id, display_name: displayName, password_protected } = channel;
+    const join = async (password?: string, close?: () => void) => {
+      const state = getState();
+      const { error } = await dispatch(
+        joinChannel(getCurrentUserId(state), getCurrentTeamId(state), id, null, password),
+      );
+      if (error) {
+        alertErrorWithFallback(getIntl(state), error, { id: 'mobile.join_channel.error' }, { displayName });
+        return;
+      }
+      close?.();
+      await showConversation(getState(), id);
+    };
+
+    const { data: member } = await dispatch(loadMyMember(id));
+    if (member) await showConversation(getState(), id);
+    else if (password_protected) await showModalOverCurrentContext('JoinChannelAuth', { channel, joinChannel: join });
+    else await join();
+  };

@@ -1,9 +1,11 @@
 import type { JSHandle, Page } from '@playwright/test';
+import { sid } from '../server/ids';
 import type { Client4 } from '../src/client/client4';
 import type { AppStore } from '../src/common/store-holder';
 import type { StorageModule } from '../src/platform/storage/types';
+import type { PartialState } from '../src/store/state';
 import { expect, test } from './fixtures';
-import { signIn } from './helpers';
+import { appTesting, signIn } from './helpers';
 
 type Testing = { store: AppStore; Client4: typeof Client4 };
 
@@ -26,14 +28,20 @@ function readEntities({ store }: Testing) {
   };
 }
 
-/** The search text as it stands on disk. */
-async function storedText(page: Page): Promise<unknown> {
+/** The state as it stands on disk. */
+async function readDisk(page: Page): Promise<PartialState> {
   const storage: JSHandle<StorageModule> = await page.evaluateHandle('platformTesting.storage');
-  return storage.evaluate(async ({ openSecureStore }) => {
-    const stored = await (await openSecureStore()).getMap('root');
-    return stored && 'views' in stored ? Object(stored.views).search : undefined;
-  });
+  return storage.evaluate(async ({ openSecureStore }) => (await (await openSecureStore()).getMap('root')) ?? {});
 }
+const storedText = async (page: Page) => (await readDisk(page)).views?.search;
+const storedDrafts = async (page: Page) => draftsIn(await readDisk(page));
+
+const draftsIn = ({ views }: PartialState) =>
+  Object.values(views?.channel?.drafts ?? {})
+    .flatMap(({ draft }) => draft || [])
+    .sort();
+const unsentIn = ({ entities }: PartialState) =>
+  Object.values(entities?.posts?.posts ?? {}).flatMap((post) => (post.failed ? post.message : []));
 
 test('what was loaded is there again after a reload, as far as a start keeps it', async ({ app }) => {
   const testing = await signIn(app);
@@ -119,4 +127,54 @@ test('a page that is killed while it writes leaves the last whole state', async 
     reached = Number(found.text);
     page = next;
   }
+});
+
+test('what is written in one tab is in the others, whichever is closed first', async ({ app, context, server }) => {
+  const general = sid('chan', 'commons general');
+  const writeDraft = async (page: Page, draft: string, channelId: string) =>
+    (await appTesting(page)).evaluate(
+      ({ store, actions }, [id, text]) => void store.dispatch(actions.channelViews.handlePostDraftChanged(id, text)),
+      [channelId, draft] as const,
+    );
+  const written = async (page: Page) => {
+    const state = await (await appTesting(page)).evaluate(({ store }) => {
+      const { entities, views } = store.getState();
+      return { entities: { posts: entities.posts }, views };
+    });
+    return [...draftsIn(state), ...unsentIn(state)];
+  };
+  const openTab = async () => {
+    const page = await context.newPage();
+    await page.goto(server.url);
+    await expect(page.getByTestId('tab-0')).toBeVisible();
+    return page;
+  };
+
+  await signIn(app);
+  await writeDraft(app, 'In the first', general);
+  const second = await openTab();
+  await server.fail({ method: 'POST', path: '/posts', status: 500 });
+  await (await appTesting(second)).evaluate(
+    ({ store, actions }, channel_id) =>
+      void store.dispatch(actions.posts.createPost({ channel_id, message: 'Not sent' })),
+    general,
+  );
+  await writeDraft(second, 'In the second', sid('chan', 'commons samples'));
+  await expect.poll(() => written(second)).toEqual(['In the first', 'In the second', 'Not sent']);
+
+  // Who comes back to a tab finds there what they wrote in the other.
+  await app.evaluate(() => window.dispatchEvent(new Event('focus')));
+  await expect.poll(() => written(app)).toEqual(['In the first', 'In the second', 'Not sent']);
+  await second.close();
+  await app.reload();
+  expect(await written(app)).toEqual(['In the first', 'In the second', 'Not sent']);
+
+  const third = await openTab();
+  await writeDraft(app, 'In the first again', general);
+  await expect.poll(() => storedDrafts(app)).toContain('In the first again');
+  await app.close();
+  await writeDraft(third, 'In the third', sid('chan', 'commons random'));
+  await expect.poll(() => storedDrafts(third)).toEqual(['In the first again', 'In the second', 'In the third']);
+  await third.reload();
+  expect(await written(third)).toEqual(['In the first again', 'In the second', 'In the third', 'Not sent']);
 });

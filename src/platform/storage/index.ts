@@ -1,6 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { getRandomBytes } from 'expo-crypto';
 import * as Keychain from 'expo-secure-store';
+import { AppState } from 'react-native';
 import { createMMKV, type MMKV } from 'react-native-mmkv';
 import { isRecord } from '../common';
 import { createSecureStore, type Vault } from './secure-store';
@@ -25,7 +26,7 @@ async function openStore(id: string): Promise<SecureStore> {
     encryptionType: 'AES-256',
     mode: 'multi-process',
   });
-  return createSecureStore(toVault(storage), { isMine: () => true, onTurn: () => {} });
+  return createSecureStore(toVault(storage));
 }
 
 /** 32 letters: the store takes the key as text. */
@@ -39,6 +40,18 @@ async function ownKey(name: string): Promise<string> {
 
 const PAUSE_AFTER = 8;
 
+let goOn = () => {};
+AppState.addEventListener('change', () => goOn());
+
+/** Lets the screen draw. In the background nothing is drawn, and timers stand still there. */
+async function pause(): Promise<void> {
+  if (AppState.currentState === 'background') return;
+  await new Promise<void>((resolve) => {
+    goOn = resolve;
+    setTimeout(resolve, 0);
+  });
+}
+
 function toVault(storage: MMKV): Vault {
   const ids = (prefix: string) => storage.getAllKeys().filter((id) => id.startsWith(prefix));
   return {
@@ -49,7 +62,7 @@ function toVault(storage: MMKV): Vault {
       for (const [id, text] of texts) {
         storage.set(id, text);
         if (Date.now() - start > PAUSE_AFTER) {
-          await new Promise((resolve) => setTimeout(resolve, 0));
+          await pause();
           start = Date.now();
         }
       }

@@ -1,7 +1,8 @@
 import { exposeTesting } from '../common';
 import { createSecureStore, type Vault } from './secure-store';
+import { onTurnedTo, openTurn } from './turn.web';
 import type { Credentials, Login, PlainStore, SecureStore } from './types';
-import { openVault, takeTurn } from './vault.web';
+import { openVault } from './vault.web';
 
 export type * from './types';
 
@@ -17,7 +18,7 @@ export function openSecureStore(instanceId = 'default'): Promise<SecureStore> {
 
 async function openStore(name: string): Promise<SecureStore> {
   const vault = await openVault(name);
-  return createSecureStore(vault, await takeTurn(name));
+  return createSecureStore(vault, { ...(await openTurn(name)), onWanted: onTurnedTo });
 }
 
 const PREFIX = 'brevlo:';
@@ -56,8 +57,8 @@ function withLogins<T>(task: (vault: Vault) => Promise<T>): Promise<T> {
     logins = null;
   });
   if (!otherPages && typeof BroadcastChannel !== 'undefined') {
-    otherPages = new BroadcastChannel('brevlo-sign-out');
-    // Signed out in one page is signed out in all: they start anew without the login.
+    otherPages = new BroadcastChannel('brevlo-login');
+    // Who signs in or out in one page does so in all: they start anew with what is stored now.
     otherPages.onmessage = () => location.reload();
   }
   const result = queue.then(async () => task(await open));
@@ -73,7 +74,12 @@ async function readLogin(vault: Vault, id: string): Promise<Login | null> {
 export const credentials: Credentials = {
   get: (server) => withLogins((vault) => readLogin(vault, SERVER + server)),
   set: (server, username, password) =>
-    withLogins((vault) => vault.write([[SERVER + server, JSON.stringify({ username, password })]], [])),
+    withLogins(async (vault) => {
+      const id = SERVER + server;
+      const before = await readLogin(vault, id);
+      await vault.write([[id, JSON.stringify({ username, password })]], []);
+      if (before?.password !== password) otherPages?.postMessage(server);
+    }),
   remove: (server) =>
     withLogins(async (vault) => {
       const id = SERVER + server;

@@ -28,8 +28,6 @@ function createMemory(texts = new Map<string, string>()): Memory {
   };
 }
 
-const alone = { isMine: () => true, onTurn: () => {} };
-
 function createState(posts: number) {
   const entries = Array.from({ length: posts }, (_, index) => [
     `post${index}`,
@@ -48,15 +46,15 @@ function createState(posts: number) {
 test('gives back what was stored, keys in their order', async () => {
   const memory = createMemory();
   const state = createState(450);
-  await createSecureStore(memory.vault, alone).setMap('root', state);
-  const restored = await createSecureStore(memory.vault, alone).getMap('root');
+  await createSecureStore(memory.vault).setMap('root', state);
+  const restored = await createSecureStore(memory.vault).getMap('root');
   expect(JSON.stringify(restored)).toBe(JSON.stringify(state));
 });
 
 test('writes only the records that changed, also right after a restore', async () => {
   const memory = createMemory();
-  await createSecureStore(memory.vault, alone).setMap('root', createState(1000));
-  const store = createSecureStore(memory.vault, alone);
+  await createSecureStore(memory.vault).setMap('root', createState(1000));
+  const store = createSecureStore(memory.vault);
   const restored = (await store.getMap('root')) as ReturnType<typeof createState>;
   const records = memory.texts.size;
   memory.written.length = 0;
@@ -72,12 +70,12 @@ test('writes only the records that changed, also right after a restore', async (
   // The chunk of the edited post, that of the new one, and the root.
   expect(memory.written).toHaveLength(3);
   expect(memory.texts.size).toBe(records + 1);
-  expect(JSON.stringify(await createSecureStore(memory.vault, alone).getMap('root'))).toBe(JSON.stringify(next));
+  expect(JSON.stringify(await createSecureStore(memory.vault).getMap('root'))).toBe(JSON.stringify(next));
 });
 
 test('many single additions do not leave many small records', async () => {
   const memory = createMemory();
-  const store = createSecureStore(memory.vault, alone);
+  const store = createSecureStore(memory.vault);
   let posts: Record<string, object> = {};
   for (let index = 0; index < 300; index += 1) {
     posts = index % 2 ? { ...posts, [`post${index}`]: {} } : { [`post${index}`]: {}, ...posts };
@@ -89,14 +87,14 @@ test('many single additions do not leave many small records', async () => {
 
 test.each([0, 1, 4])('keeps the old value whole when it is killed after %d records', async (writes) => {
   const memory = createMemory();
-  const store = createSecureStore(memory.vault, alone);
+  const store = createSecureStore(memory.vault);
   const old = createState(300);
   await store.setMap('root', old);
   memory.dieAfter(writes);
   await expect(store.setMap('root', createState(700))).rejects.toThrow('killed');
 
   const again = createMemory(memory.texts);
-  const reopened = createSecureStore(again.vault, alone);
+  const reopened = createSecureStore(again.vault);
   expect(await reopened.getMap('root')).toEqual(old);
   await reopened.setMap('root', { small: true });
   expect(again.texts.size).toBe(1);
@@ -108,27 +106,21 @@ test.each([
   ['a map in a list', { list: [{ inner: new Map() }] }],
 ])('refuses %s and keeps what was there', async (_, value) => {
   const memory = createMemory();
-  const store = createSecureStore(memory.vault, alone);
+  const store = createSecureStore(memory.vault);
   await store.setMap('root', { a: 1 });
   await expect(store.setMap('root', value)).rejects.toThrow('plain records');
   expect(await store.getMap('root')).toEqual({ a: 1 });
 });
 
-test('writes nothing before its turn and the newest value when the turn comes', async () => {
+test('writes one more entry of a long list without the others', async () => {
   const memory = createMemory();
-  let mine = false;
-  let begin = () => {};
-  const turn = {
-    isMine: () => mine,
-    onTurn: (listener: () => void) => {
-      begin = listener;
-    },
-  };
-  const store = createSecureStore(memory.vault, turn);
-  await store.setMap('root', { a: 1 });
-  await store.setMap('root', { a: 2 });
-  expect(memory.texts.size).toBe(0);
-  mine = true;
-  begin();
-  expect(await store.getMap('root')).toEqual({ a: 2 });
+  const entries = Array.from({ length: 1000 }, (_, index) => ({ message: `error ${index}` }));
+  await createSecureStore(memory.vault).setMap('root', { errors: entries });
+  const store = createSecureStore(memory.vault);
+  const restored = (await store.getMap('root')) as { errors: object[] };
+  memory.written.length = 0;
+  const errors = [...restored.errors, { message: 'one more' }];
+  await store.setMap('root', { errors });
+  expect(memory.written).toHaveLength(2);
+  expect(await createSecureStore(memory.vault).getMap('root')).toEqual({ errors });
 });

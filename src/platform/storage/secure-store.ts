@@ -1,6 +1,6 @@
 import { isRecord } from '../common';
 import { idsOf, type Node, plan, restore, type StoredNode, toStored, toText } from './tree';
-import type { SecureStore } from './types';
+import type { SecureStore, Turns } from './types';
 
 /** An encrypted place for small texts under ids. */
 export type Vault = {
@@ -10,14 +10,26 @@ export type Vault = {
   write(texts: Iterable<[id: string, text: string]>, gone: string[]): Promise<void>;
 };
 
-/** Who may write when several pages share one vault. `onTurn` is called when this page's turn comes later. */
-export type Turn = { isMine(): boolean; onTurn(listener: () => void): void };
+/** Which of several pages may write to a vault that they share. */
+export type Turn = {
+  isMine(): boolean;
+  take(): Promise<void>;
+  /**
+   * `begin` is called when this page's turn has come and before it counts; `end` when another page asks for it, which
+   * gets it with `stepBack`.
+   */
+  follow(listener: { begin(): Promise<void>; end(stepBack: () => void): Promise<void> }): void;
+};
+type SharedTurn = Turn & {
+  /** Calls back whenever this page should have the turn. */
+  onWanted(callback: () => void): void;
+};
 
 const BETWEEN = '\u0000';
 
-export function createSecureStore(vault: Vault, turn: Turn): SecureStore {
+/** Without a turn, nobody else writes to the vault. */
+export function createSecureStore(vault: Vault, turn?: SharedTurn): SecureStore {
   const known = new Map<string, Node>();
-  const waiting = new Map<string, object | null>();
   // Records that no root names: an interrupted write left them behind.
   const orphans = new Map<string, string[]>();
   const session = Math.random().toString(36).slice(2, 8);
@@ -78,26 +90,45 @@ export function createSecureStore(vault: Vault, turn: Turn): SecureStore {
     await vault.write([], await vault.ids(`${key}${BETWEEN}`));
   }
 
-  turn.onTurn(() => {
-    // Another page has written since: what this one knows of the records no longer holds.
-    inOrder(async () => {
-      known.clear();
-      const late = [...waiting];
-      waiting.clear();
-      for (const [key, value] of late) await (value ? save(key, value) : remove(key));
-    }).catch((error) => console.error(error));
-  });
-
   function change(key: string, value: object | null): Promise<void> {
     return inOrder(async () => {
-      if (!turn.isMine()) waiting.set(key, value);
-      else await (value ? save(key, value) : remove(key));
+      if (turn && !turn.isMine()) throw new Error('Another page writes.');
+      await (value ? save(key, value) : remove(key));
     });
+  }
+
+  function share({ isMine, take, follow, onWanted }: SharedTurn): Turns {
+    let listener: Parameters<Turns['follow']>[0] | null = null;
+    const report = (error: unknown) => console.warn('What another page shares could not be read or written', error);
+    follow({
+      async begin() {
+        // Another page has written since: what this one knows of the records no longer holds.
+        await inOrder(async () => {
+          known.clear();
+          orphans.clear();
+        });
+        await listener?.begin();
+      },
+      async end(stepBack) {
+        await listener?.end().catch(report);
+        // After the writes that have begun.
+        await inOrder(async () => stepBack());
+      },
+    });
+    return {
+      isMine,
+      take,
+      follow(next) {
+        listener = next;
+        onWanted(() => void take().catch(report));
+      },
+    };
   }
 
   return {
     getMap: (key) => inOrder(() => read(key)),
     setMap: (key, value) => change(key, value),
     removeItem: (key) => change(key, null),
+    ...(turn && { turns: share(turn) }),
   };
 }

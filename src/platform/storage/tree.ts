@@ -1,7 +1,7 @@
 import { isRecord } from '../common';
 
 // How a map value lies in small records, so that a change writes only what changed. The first levels are split by
-// member; what lies deeper, and every big map, is cut into chunks. Values are compared by identity: what is the same
+// member; what lies deeper, and every big map or long list, is cut into chunks. Values are compared by identity: what is the same
 // object as at the last write is taken as unchanged. A changed record always gets a new id, and the root that names
 // all ids is written last, so that an interrupted write leaves the old value whole.
 
@@ -10,30 +10,36 @@ const SPLIT_MEMBERS = 64;
 const CHUNK_MEMBERS = 50;
 const SHORT_TEXT = 200;
 
+/** A list's keys are its positions. */
+type Members = Record<string, unknown> | unknown[];
 type Chunk = { id: string; keys: string[]; values: unknown[] };
 
 export type Node =
   | { kind: 'inline'; value: unknown }
   | { kind: 'whole'; value: unknown; id: string }
   | { kind: 'members'; value: object; members: Map<string, Node> }
-  | { kind: 'chunks'; value: object; chunks: Chunk[] };
+  | { kind: 'chunks'; value: object; chunks: Chunk[] }
+  | { kind: 'list'; value: object; chunks: Chunk[] };
 
 /** A node as the root record names it. */
-export type StoredNode = { v: unknown } | { w: string } | { m: [string, StoredNode][] } | { c: string[] };
+export type StoredNode =
+  { v: unknown } | { w: string } | { m: [string, StoredNode][] } | { c: string[] } | { l: string[] };
 
 /** Keeps a value under a new id and answers that id. The value is asked for when its turn to be written comes. */
 type Keep = (value: () => unknown) => string;
 
 export function plan(value: unknown, old: Node | undefined, keep: Keep, level = 0): Node {
   if (old && old.value === value) return old;
+  if (Array.isArray(value) && value.length > CHUNK_MEMBERS) {
+    return { kind: 'list', value, chunks: rechunk(value, old?.kind === 'list' ? old.chunks : [], keep) };
+  }
   if (!isPlainRecord(value)) {
     if (isSmall(value)) return { kind: 'inline', value };
     return { kind: 'whole', value, id: keep(() => value) };
   }
   const keys = Object.keys(value);
   if (level >= SPLIT_LEVELS || keys.length > SPLIT_MEMBERS) {
-    const chunks = rechunk(value, keys, old?.kind === 'chunks' ? old.chunks : [], keep);
-    return { kind: 'chunks', value, chunks };
+    return { kind: 'chunks', value, chunks: rechunk(value, old?.kind === 'chunks' ? old.chunks : [], keep) };
   }
   const members = new Map<string, Node>();
   for (const key of keys) {
@@ -45,7 +51,8 @@ export function plan(value: unknown, old: Node | undefined, keep: Keep, level = 
 
 // Keeps the order of the keys and as many of the old chunks as possible: the same ones at the start and at the end stay,
 // and only what lies between them is cut anew.
-function rechunk(value: Record<string, unknown>, keys: string[], old: Chunk[], keep: Keep): Chunk[] {
+function rechunk(value: Members, old: Chunk[], keep: Keep): Chunk[] {
+  const keys = Object.keys(value);
   let first = 0;
   let from = 0;
   for (let chunk = old[first]; chunk && isAt(chunk, value, keys, from); chunk = old[first]) {
@@ -75,15 +82,15 @@ function rechunk(value: Record<string, unknown>, keys: string[], old: Chunk[], k
   return [...old.slice(0, first), ...cut(value, keys.slice(from, to), replaced, keep), ...old.slice(last)];
 }
 
-function isAt(chunk: Chunk, value: Record<string, unknown>, keys: string[], start: number): boolean {
+function isAt(chunk: Chunk, value: Members, keys: string[], start: number): boolean {
   for (let index = 0; index < chunk.keys.length; index += 1) {
     const key = keys[start + index];
-    if (key === undefined || key !== chunk.keys[index] || value[key] !== chunk.values[index]) return false;
+    if (key === undefined || key !== chunk.keys[index] || memberOf(value, key) !== chunk.values[index]) return false;
   }
   return true;
 }
 
-function cut(value: Record<string, unknown>, keys: string[], old: Chunk[], keep: Keep): Chunk[] {
+function cut(value: Members, keys: string[], old: Chunk[], keep: Keep): Chunk[] {
   const starts = new Map(old.map((chunk) => [chunk.keys[0], chunk]));
   const chunks: Chunk[] = [];
   let start = 0;
@@ -98,12 +105,14 @@ function cut(value: Record<string, unknown>, keys: string[], old: Chunk[], keep:
     // Ends before the next old chunk, which may be unchanged.
     while (end < keys.length && end - start < CHUNK_MEMBERS && !starts.has(keys[end])) end += 1;
     const part = keys.slice(start, end);
-    const values = part.map((key) => value[key]);
-    chunks.push({ id: keep(() => toRecord(part, values)), keys: part, values });
+    const values = part.map((key) => memberOf(value, key));
+    chunks.push({ id: keep(() => (Array.isArray(value) ? values : toRecord(part, values))), keys: part, values });
     start = end;
   }
   return chunks;
 }
+
+const memberOf = (value: Members, key: string): unknown => (Array.isArray(value) ? value[Number(key)] : value[key]);
 
 function toRecord(keys: string[], values: unknown[]): object {
   return Object.fromEntries(keys.map((key, index) => [key, values[index]]));
@@ -134,6 +143,8 @@ export function toStored(node: Node): StoredNode {
       return { m: [...node.members].map(([key, member]) => [key, toStored(member)]) };
     case 'chunks':
       return { c: node.chunks.map(({ id }) => id) };
+    case 'list':
+      return { l: node.chunks.map(({ id }) => id) };
   }
 }
 
@@ -149,6 +160,7 @@ export function restore(stored: StoredNode, load: (id: string) => unknown): Node
       members,
     };
   }
+  if ('l' in stored) return restoreList(stored.l, load);
   const chunks = stored.c.map((id) => {
     const entries = Object.entries(load(id) ?? {});
     return { id, keys: entries.map(([key]) => key), values: entries.map(([, value]) => value) };
@@ -157,6 +169,18 @@ export function restore(stored: StoredNode, load: (id: string) => unknown): Node
     keys.map((key, index): [string, unknown] => [key, values[index]]),
   );
   return { kind: 'chunks', value: Object.fromEntries(entries), chunks };
+}
+
+function restoreList(ids: string[], load: (id: string) => unknown): Node {
+  const list: unknown[] = [];
+  const chunks = ids.map((id): Chunk => {
+    const loaded = load(id);
+    const values: unknown[] = Array.isArray(loaded) ? loaded : [];
+    const start = list.length;
+    for (const value of values) list.push(value);
+    return { id, keys: values.map((_, index) => String(start + index)), values };
+  });
+  return { kind: 'list', value: list, chunks };
 }
 
 export function idsOf(node: Node): string[] {
@@ -168,6 +192,7 @@ export function idsOf(node: Node): string[] {
     case 'members':
       return [...node.members.values()].flatMap(idsOf);
     case 'chunks':
+    case 'list':
       return node.chunks.map(({ id }) => id);
   }
 }

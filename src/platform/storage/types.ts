@@ -1,8 +1,22 @@
+/** Several pages of a browser share their stores. One of them writes: the one that the person is using. */
+export type Turns = {
+  isMine(): boolean;
+  /** Resolves when this page may write. */
+  take(): Promise<void>;
+  /**
+   * From now on the turn comes whenever the person comes to this page. `begin` takes in what others have written, before
+   * anything is written here; `end` writes what is left.
+   */
+  follow(listener: { begin(): Promise<void>; end(): Promise<void> }): void;
+};
+
 export type SecureStore = {
   getMap(key: string): Promise<object | null>;
   /** Takes plain records and lists. Only members that are no longer the same objects are written. */
   setMap(key: string, value: object): Promise<void>;
   removeItem(key: string): Promise<void>;
+  /** Missing where nobody else can write. */
+  turns?: Turns;
 };
 
 export type PlainStore = {

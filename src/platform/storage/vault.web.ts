@@ -1,6 +1,6 @@
 import { PlatformError } from '../common';
 import { hasIndexedDb, openDatabase, read, settled, write } from '../indexed-db';
-import type { Turn, Vault } from './secure-store';
+import type { Vault } from './secure-store';
 
 type Sealed = { iv: Uint8Array<ArrayBuffer>; data: ArrayBuffer };
 
@@ -92,29 +92,4 @@ async function seal(key: CryptoKey, text: string): Promise<Sealed> {
 
 async function unseal(key: CryptoKey, { iv, data }: Sealed): Promise<string> {
   return new TextDecoder().decode(await crypto.subtle.decrypt({ name: ALGORITHM, iv }, key, data));
-}
-
-/** One page at a time writes; the next one's turn comes when it is closed. */
-export async function takeTurn(name: string): Promise<Turn> {
-  let mine = false;
-  const listeners: (() => void)[] = [];
-  const forever = new Promise<never>(() => {});
-  await new Promise<void>((ready) => {
-    navigator.locks.request(name, { ifAvailable: true }, (lock) => {
-      mine = lock !== null;
-      ready();
-      return mine ? forever : undefined;
-    });
-  });
-  if (!mine) {
-    navigator.locks.request(name, () => {
-      mine = true;
-      for (const listener of listeners) listener();
-      return forever;
-    });
-  }
-  return {
-    isMine: () => mine,
-    onTurn: (listener) => listeners.push(listener),
-  };
 }

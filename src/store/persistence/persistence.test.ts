@@ -124,6 +124,52 @@ test('what is dispatched before the restore waits for it', async () => {
   expect(store.getState().entities.users.currentUserId).toBe('anna');
 });
 
+describe('a state that was not read is not written over', () => {
+  const draft = { entities: {}, views: { search: 'half a sen' }, app: { version: '1' } };
+  const broken = (times: number): { disk: Disk; reads: () => number } => {
+    const disk = createDisk(draft);
+    const { getItem } = disk.storage;
+    let reads = 0;
+    disk.storage.getItem = async (key) => {
+      reads += 1;
+      if (reads <= times) throw new Error('The disk is busy.');
+      return getItem(key);
+    };
+    return { disk, reads: () => reads };
+  };
+  const restart = async ({ storage }: Disk) => (await start({ storage })).state.views.search;
+  beforeEach(() => jest.spyOn(console, 'warn').mockImplementation());
+  afterEach(() => jest.restoreAllMocks());
+
+  test('when the app goes to the background while it starts', async () => {
+    const disk = createDisk(draft);
+    await configureStore(disk.storage).persistor.flush();
+    expect(disk.writes).toBe(0);
+    expect(await restart(disk)).toBe('half a sen');
+  });
+
+  test('when a read fails and the next one does not', async () => {
+    const { disk } = broken(1);
+    expect(await restart(disk)).toBe('half a sen');
+  });
+
+  test('when nobody can be asked, or until the person gives it up', async () => {
+    const { disk } = broken(4);
+    const { state, persistor } = await start(disk);
+    await persistor.flush();
+    expect([state.views.search, disk.writes]).toEqual(['', 0]);
+
+    const unreadable = broken(Number.POSITIVE_INFINITY);
+    const onUnreadable = jest.fn<Promise<'retry' | 'start empty'>, []>();
+    onUnreadable.mockResolvedValueOnce('retry').mockResolvedValueOnce('start empty');
+    const { store, persistor: writer } = configureStore(unreadable.disk.storage, {}, { onUnreadable });
+    await new Promise<void>((done) => waitForHydration(store, done));
+    expect(store.getState().app.previousVersion).toBe(appVersion);
+    await writer.flush();
+    expect([onUnreadable.mock.calls.length, unreadable.disk.writes]).toEqual([2, 1]);
+  });
+});
+
 test('a burst of changes is one write, and what is not stored is none', async () => {
   const disk = createDisk();
   const { store, persistor } = await start(disk);

@@ -1,11 +1,14 @@
 import { General } from '@/client/constants/general';
+import { deepEqual } from '@/common/objects';
 import type { AppStore } from '@/common/store-holder';
+import { appVersion, buildNumber } from '@/platform/device';
 import { plainStore } from '@/platform/storage';
 import { getCrashReports, LOGGER_JAVASCRIPT_WARNING } from '@/store/middlewares/crash-reports';
 import { getStoredState } from '@/store/persistence/legacy';
 import { REHYDRATE } from '@/store/persistence/reducer';
 import type { StorageAdapter } from '@/store/persistence/storage';
 import { createSaver, load } from '@/store/persistence/transforms';
+import { getWritten, takeOver } from '@/store/persistence/written';
 import type { PartialState } from '@/store/state';
 
 export type PersistConfig = {
@@ -15,6 +18,8 @@ export type PersistConfig = {
   throttle: number;
   /** False for a part of the app that only reads, so that it never puts an older state over a newer one. */
   writes: boolean;
+  /** Asks what to do when the stored state cannot be read. Where nobody can be asked, what is stored stays untouched. */
+  onUnreadable?: () => Promise<'retry' | 'start empty'>;
 };
 
 export type Persistor = {
@@ -29,42 +34,75 @@ export function startPersistor(store: AppStore, config: PersistConfig): Persisto
   return { flush: () => writer.flush() };
 }
 
-async function restore(store: AppStore, { key, storage }: PersistConfig, writer: Writer): Promise<void> {
-  const stored = await storage.getItem(key).then(load, (error) => report(error, store));
+async function restore(store: AppStore, config: PersistConfig, writer: Writer): Promise<void> {
+  const { state, isLost } = await read(store, config);
   const earlier = await getStoredState();
   // The earlier version's state is taken over once. Beside a stored state it is only what a kill left behind.
-  const payload: PartialState | null = stored ?? load(earlier.storeKeys.length ? earlier.restoredState : null);
+  const payload = state ?? load(earlier.storeKeys.length ? earlier.restoredState : null);
+  if (!isLost) writer.start(state);
   store.dispatch({ type: REHYDRATE, ...(payload && { payload }) });
   store.dispatch({ type: General.REHYDRATED });
-  writer.start();
-  if (earlier.storeKeys.length && writer.isActive) {
+  if (earlier.storeKeys.length && writer.isActive()) {
     await writer.flush();
     await plainStore.multiRemove(earlier.storeKeys);
   }
 }
 
-function report(error: unknown, store: AppStore): null {
-  console.warn('The state could not be stored or restored', error);
-  getCrashReports()?.captureException(error, LOGGER_JAVASCRIPT_WARNING, store);
-  return null;
+const PAUSES_BETWEEN_READS = [100, 400, 1500];
+
+type Read = { state: PartialState | null; isLost?: boolean };
+
+/** A fault that passes must not cost what is stored: only the person can give it up. */
+async function read(store: AppStore, { key, storage, onUnreadable }: PersistConfig): Promise<Read> {
+  for (let attempt = 0; ; attempt++) {
+    try {
+      return { state: load(await storage.getItem(key)) };
+    } catch (error) {
+      const pause = PAUSES_BETWEEN_READS[attempt];
+      if (pause !== undefined) {
+        await new Promise((resolve) => setTimeout(resolve, pause));
+        continue;
+      }
+      report(error, store);
+    }
+    if (!onUnreadable) return { state: null, isLost: true };
+    // The session is stored elsewhere and goes on, as after any other start of this version.
+    if ((await onUnreadable()) === 'start empty')
+      return { state: { app: { version: appVersion, build: buildNumber } } };
+  }
 }
 
-type Writer = { isActive: boolean; start(): void; flush(): Promise<void> };
+function report(error: unknown, store: AppStore): void {
+  console.warn('The state could not be stored or restored', error);
+  getCrashReports()?.captureException(error, LOGGER_JAVASCRIPT_WARNING, store);
+}
+
+type Writer = { isActive(): boolean; start(restored: object | null): void; flush(): Promise<void> };
 
 function createWriter(store: AppStore, { key, storage, throttle, writes }: PersistConfig): Writer {
+  const { turns } = storage;
   const save = createSaver();
   let written: object | null = null;
+  /** What was stored when this page last read or wrote it. */
+  let common: object | null = null;
   let running: Promise<void> = Promise.resolve();
+  let isStarted = false;
   let isScheduled = false;
   let hasChanged = false;
   let hasFailed = false;
 
   async function write(): Promise<void> {
-    const value = save(store.getState());
-    if (value !== written) {
-      await storage.setItem(key, value);
-      written = value;
+    let value = save(store.getState());
+    if (value === written) return;
+    if (turns && !turns.isMine()) {
+      // The page that writes has all the rest as well.
+      if (deepEqual(getWritten(common), getWritten(value))) return;
+      await turns.take();
+      value = save(store.getState());
     }
+    await storage.setItem(key, value);
+    written = value;
+    common = value;
   }
 
   async function writeInTurn(): Promise<void> {
@@ -95,19 +133,34 @@ function createWriter(store: AppStore, { key, storage, throttle, writes }: Persi
     }
   }
 
+  async function flush(): Promise<void> {
+    await running.catch(() => undefined);
+    // Before the stored state is back, there is nothing here that could take its place.
+    if (isStarted) await write();
+  }
+
+  /** Takes in what another page has written since. */
+  async function begin(): Promise<void> {
+    const stored = await storage.getItem(key);
+    const [before, mine, theirs] = [getWritten(common), getWritten(save(store.getState())), getWritten(stored)];
+    // Of somebody else nothing is taken over.
+    if (stored && theirs.userId === mine.userId) {
+      for (const action of takeOver(before, mine, theirs)) store.dispatch(action);
+    }
+    common = stored;
+    written = null;
+  }
+
   return {
-    isActive: writes,
-    start() {
-      if (writes) {
-        store.subscribe(schedule);
-        schedule();
-      }
+    isActive: () => isStarted,
+    start(restored) {
+      if (!writes) return;
+      isStarted = true;
+      common = restored;
+      store.subscribe(schedule);
+      schedule();
+      turns?.follow({ begin, end: flush });
     },
-    async flush() {
-      await running.catch(() => undefined);
-      if (writes) {
-        await write();
-      }
-    },
+    flush,
   };
 }

@@ -1,5 +1,6 @@
 import type { StoreAction } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
+import { DRAFTS_TAKEN_OVER, type DraftsAction } from '@/store/persistence/written';
 import type { With } from '@/store/reducers/create';
 import { completeState } from '@/store/root-reducer';
 import type { PartialState, StoreState } from '@/store/state';
@@ -18,6 +19,16 @@ function isPurge(action: StoreAction): action is PurgeAction {
   return action.type === General.OFFLINE_STORE_PURGE;
 }
 
+function isTakeOver(action: StoreAction): action is DraftsAction {
+  return action.type === DRAFTS_TAKEN_OVER;
+}
+
+function replaceDrafts(state: StoreState, { drafts, replies }: DraftsAction): StoreState {
+  const { channel, thread } = state.views;
+  const views = { ...state.views, channel: { ...channel, drafts }, thread: { ...thread, drafts: replies } };
+  return { ...state, views };
+}
+
 type RootReducer = (state: StoreState | undefined, action: StoreAction) => StoreState;
 
 /** Lets a whole state be put in: the stored one at the start, another one at a reset. */
@@ -29,6 +40,9 @@ export function persistReducer(reduce: RootReducer): RootReducer {
     }
     if (isPurge(action)) {
       return { ...completeState(action.state), _persist: action.state._persist ?? state?._persist };
+    }
+    if (state && isTakeOver(action)) {
+      return replaceDrafts(state, action);
     }
     const next = reduce(state, action);
     return next === state || !state?._persist ? next : { ...next, _persist: state._persist };

@@ -1,4 +1,5 @@
 import { openSecureStore } from '@/platform/storage';
+import type { Turns } from '@/platform/storage/types';
 
 type Callback<T = void> = (error: unknown, value?: T) => void;
 
@@ -6,6 +7,8 @@ export type StorageAdapter = {
   getItem(key: string, callback?: Callback<object | null>): Promise<object | null>;
   setItem(key: string, value: object | null | undefined, callback?: Callback): Promise<void>;
   removeItem(key: string, callback?: Callback): Promise<void>;
+  /** Where several pages share the storage: which of them writes. */
+  turns?: Turns;
 };
 
 /** The encrypted store of this device. Everything that opens the same instance shares its values. */
@@ -20,6 +23,7 @@ export async function getStorage(instanceId = 'default'): Promise<StorageAdapter
       return report(store.setMap(key, value), callback);
     },
     removeItem: (key, callback) => report(store.removeItem(key), callback),
+    turns: store.turns,
   };
 }
 

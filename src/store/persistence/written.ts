@@ -1,0 +1,60 @@
+import { PostTypes } from '@/client/action-types/posts';
+import type { StoreAction } from '@/client/actions/types';
+import type { Dict, PostRecord } from '@/client/records';
+import { deepEqual } from '@/common/objects';
+import type { With } from '@/store/reducers/create';
+import { isPostPendingOrFailed } from '@/store/reducers/entities/posts/compare';
+import type { DraftEntry, PartialState } from '@/store/state';
+
+// Several pages can show the app, and one of them writes the store. Nearly all that is in it comes from the server, so
+// each page has it anyway; what the person has written is only where they wrote it.
+
+export type Written = {
+  userId: string;
+  drafts: Dict<DraftEntry>;
+  replies: Dict<DraftEntry>;
+  unsent: Dict<PostRecord>;
+};
+
+/** Carries the drafts as they are once another page's have been taken over. */
+export const DRAFTS_TAKEN_OVER = 'persist/DRAFTS_TAKEN_OVER';
+export type DraftsAction = With<Pick<Written, 'drafts' | 'replies'>>;
+
+/** What a stored state has of it, in the form that comes back from the disk. */
+export function getWritten(stored: object | null): Written {
+  const { entities, views }: PartialState = stored ?? {};
+  const posts = Object.entries(entities?.posts?.posts ?? {});
+  const written: Written = {
+    userId: entities?.users?.currentUserId ?? '',
+    drafts: views?.channel?.drafts ?? {},
+    replies: views?.thread?.drafts ?? {},
+    unsent: Object.fromEntries(posts.filter(([, post]) => isPostPendingOrFailed(post))),
+  };
+  return JSON.parse(JSON.stringify(written));
+}
+
+/** The entries with what another page has changed since both had the same. Where this page changed one too, it stays. */
+function merge<T>(common: Dict<T>, mine: Dict<T>, theirs: Dict<T>): Dict<T> {
+  const merged = { ...mine };
+  for (const key of new Set([...Object.keys(common), ...Object.keys(theirs)])) {
+    const theirEntry = theirs[key];
+    if (deepEqual(theirEntry, common[key]) || !deepEqual(mine[key], common[key])) continue;
+    if (theirEntry === undefined) delete merged[key];
+    else merged[key] = theirEntry;
+  }
+  return merged;
+}
+
+/** What brings the store up to date with what another page has written since both had the same. */
+export function takeOver(common: Written, mine: Written, theirs: Written): StoreAction[] {
+  const drafts = merge(common.drafts, mine.drafts, theirs.drafts);
+  const replies = merge(common.replies, mine.replies, theirs.replies);
+  const unsent = merge(common.unsent, mine.unsent, theirs.unsent);
+  return [
+    { type: DRAFTS_TAKEN_OVER, drafts, replies },
+    ...Object.values(unsent).flatMap((data) =>
+      deepEqual(data, mine.unsent[data.id]) ? [] : [{ type: PostTypes.RECEIVED_NEW_POST, data }],
+    ),
+    ...Object.values(mine.unsent).flatMap((data) => (unsent[data.id] ? [] : [{ type: PostTypes.POST_REMOVED, data }])),
+  ];
+}

@@ -29,6 +29,10 @@ async function readDevice(page: Page): Promise<string> {
 }
 
 test('signing out leaves nothing behind, whatever was under way', async ({ app, server }) => {
+  const loaded = new Set<string>();
+  app.on('response', (response) => {
+    if (response.request().method() === 'GET' && response.url().includes('/api/v4/')) loaded.add(response.url());
+  });
   const testing = await signIn(app);
   const general = sid('chan', 'commons general');
   const token = await testing.evaluate(({ Client4 }) => Client4.getToken());
@@ -67,6 +71,16 @@ test('signing out leaves nothing behind, whatever was under way', async ({ app, 
 
   const kept = await readDevice(app);
   for (const trace of traces) expect(kept).not.toContain(trace);
+  const cached = await app.evaluate(
+    async (urls) => {
+      const options = { cache: 'only-if-cached', mode: 'same-origin' } as const;
+      const answers = await Promise.all(urls.map((url) => fetch(url, options).catch(() => null)));
+      return answers.flatMap((answer) => (answer?.ok ? answer.url : []));
+    },
+    [...loaded],
+  );
+  expect(loaded.size).toBeGreaterThan(10);
+  expect(cached).toEqual([]);
   const answer = await fetch(`${server.url}/api/v4/users/me`, { headers: { Authorization: `Bearer ${token}` } });
   expect(answer.status).toBe(401);
 
@@ -109,6 +123,41 @@ test('every way out leads to the first screen, once', async ({ app, server }) =>
     expect(await app.evaluate('screens'), road).toEqual(['Empty', 'Welcome']);
     await app.reload();
     await expect(firstScreen(app), road).toBeVisible();
+  }
+});
+
+test('a session survives a crash of the browser, which writes its address late', async ({ app }) => {
+  await signIn(app);
+  await app.evaluate(() => localStorage.clear());
+  await app.reload();
+  await expect(app.getByTestId('tab-0')).toBeVisible();
+});
+
+test('two people in two tabs never find each other’s words', async ({ app, context, server }) => {
+  const other = await context.newPage();
+  await other.goto(server.url);
+  const testing = await signIn(other);
+  await expect(app.getByTestId('tab-0')).toBeVisible();
+  await testing.evaluate(
+    ({ store, actions }, channelId) => {
+      store.dispatch(actions.channelViews.handlePostDraftChanged(channelId, 'A half-written line'));
+    },
+    sid('chan', 'commons general'),
+  );
+  await expect.poll(() => readDevice(other)).toContain('A half-written line');
+
+  // Somebody else had begun to sign in before, and got their answer after.
+  const platform = await app.evaluateHandle<Platform>('platformTesting');
+  const ben = [sid('user', 'ben'), sid('toke', 'ben')] as const;
+  await platform.evaluate(
+    ({ storage }, [id, token]) => storage.credentials.set(location.origin, `, ${id}`, token),
+    ben,
+  );
+  await app.reload();
+  for (const page of [app, other]) {
+    await expect(page.getByTestId('tab-0')).toBeVisible();
+    await expect.poll(() => readDevice(page)).toContain(sid('user', 'ben'));
+    expect(await readDevice(page)).not.toContain('A half-written line');
   }
 });
 

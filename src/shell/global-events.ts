@@ -181,8 +181,12 @@ class Handler {
   async serverUpgradeNeeded(): Promise<void> {
     const { dispatch } = getStore();
     void dispatch(setServerVersion(''));
+    if (await getAppCredentials()) {
+      // The answer names the version again; only as long as it is known does nobody hear of it twice.
+      await Client4.logout().catch(() => {});
+      await dispatch(logout(true));
+    }
     Client4.serverVersion = '';
-    if (await getAppCredentials()) await dispatch(logout());
   }
 
   onSwitchToDefaultChannel(teamId: string): void {

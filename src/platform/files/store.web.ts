@@ -1,4 +1,4 @@
-import { sessionHeaders } from '../http/session';
+import { isServer, notKept, sessionHeaders } from '../http/session';
 import { hasIndexedDb, openDatabase, read, settled, write } from '../indexed-db';
 import { checkedPath, fileName, safeFileName } from './paths';
 
@@ -66,7 +66,7 @@ export async function keepPicked(file: Blob, name: string): Promise<string> {
 /** The contents behind any address that the page may read: a kept file, a blob, data or the web. */
 export async function readBlob(uri: string): Promise<Blob> {
   if (/^(blob|data|https?):/i.test(uri)) {
-    const response = await fetch(uri, { headers: sessionHeaders(uri) });
+    const response = await fetch(uri, { ...(isServer(uri) && notKept), headers: sessionHeaders(uri) });
     if (!response.ok) throw new TypeError('Network request failed');
     return response.blob();
   }

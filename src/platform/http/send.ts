@@ -1,6 +1,6 @@
 import { networkError, toAnswer } from './answer';
 import { type FormParts, withoutContentType } from './multipart';
-import { credentialsFor, withoutSession } from './session';
+import { credentialsFor, notKept, withoutSession } from './session';
 import type { Answer, FetchOptions } from './types';
 
 type TextRequest = Omit<FetchOptions, 'body'> & { body?: string; timeout: number };
@@ -15,6 +15,7 @@ export async function sendText(url: string, options: TextRequest): Promise<Answe
   };
   try {
     const response = await fetch(url, {
+      ...notKept,
       method: (options.method ?? 'GET').toUpperCase(),
       headers: withoutSession(url, options.headers ?? {}),
       body: options.body,

@@ -45,6 +45,12 @@ export function withoutSession(url: string, headers: Record<string, string>): Re
   return Object.fromEntries(kept);
 }
 
+/**
+ * A browser keeps answers where anybody can read them, also after the person has signed out. The phone's own requests are
+ * not kept, and asking for that would change their addresses.
+ */
+export const notKept: { cache?: 'no-store' } = typeof document === 'undefined' ? {} : { cache: 'no-store' };
+
 /** Cookies go to the server only; before one is chosen the caller decides. */
 export function credentialsFor(url: string, wanted?: 'include' | 'omit'): 'include' | 'omit' | 'same-origin' {
   if (!read().serverUrl) return wanted ?? 'same-origin';

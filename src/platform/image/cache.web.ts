@@ -1,5 +1,5 @@
 import { toViewUrl } from '../files/index.web';
-import { isServer, sessionHeaders, withoutSession } from '../http/session';
+import { isServer, notKept, sessionHeaders, withoutSession } from '../http/session';
 
 // Pictures that a plain <img> could not load: those of the server, which wants the session, and kept files. Each is
 // fetched once and lives as long as a view shows it; of the server's the most recently used stay on.
@@ -17,7 +17,8 @@ export function isPlain(uri: string, headers?: Record<string, string>): boolean 
 
 async function load(uri: string, headers: Record<string, string> = {}): Promise<string> {
   if (!/^https?:/i.test(uri)) return toViewUrl(uri);
-  const response = await fetch(uri, { headers: { ...sessionHeaders(uri), ...withoutSession(uri, headers) } });
+  const login = { ...sessionHeaders(uri), ...withoutSession(uri, headers) };
+  const response = await fetch(uri, { ...(isServer(uri) && notKept), headers: login });
   if (!response.ok) throw new Error(`The picture was answered with status ${response.status}.`);
   return URL.createObjectURL(await response.blob());
 }

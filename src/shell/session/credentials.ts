@@ -53,10 +53,24 @@ async function restoreLegacy(): Promise<AppCredentials | null> {
   return { username: [deviceToken, userId], password: token };
 }
 
+export const isGuest = ({ username, password }: AppCredentials): boolean =>
+  (AppConfig.GuestUserId !== '' && username === AppConfig.GuestUserId) ||
+  (AppConfig.GuestToken !== '' && password === AppConfig.GuestToken);
+
+/** A browser that crashes soon after the sign-in has stored the session, but not yet whose server it is. */
+async function findServerUrl(): Promise<string | null> {
+  for (const url of [AppConfig.DefaultServerUrl, AppConfig.JapanServerUrl]) {
+    if (!url || !(await credentials.get(url))) continue;
+    await plainStore.setItem(CURRENT_SERVER, url);
+    return url;
+  }
+  return null;
+}
+
 /** Brings the stored session back into the client. Answers null when there is none or it cannot be read. */
 export async function getAppCredentials(): Promise<AppCredentials | null> {
   try {
-    const url = await getCurrentServerUrl();
+    const url = (await getCurrentServerUrl()) || (await findServerUrl());
     if (!url) return await restoreLegacy();
     AppRuntimeState.currentServerUrl = url;
     return await restore(url);
@@ -94,7 +108,9 @@ export async function removeAppCredentials(): Promise<void> {
   Client4.setUrl('');
   try {
     const url = (await getCurrentServerUrl()) || AppConfig.DefaultServerUrl;
-    await Promise.all([credentials.remove(url), plainStore.removeItem(CURRENT_SERVER)]);
+    // In this order: a login without its address would be found again.
+    await credentials.remove(url);
+    await plainStore.removeItem(CURRENT_SERVER);
   } catch (error) {
     console.warn('The stored session could not be removed', error);
   }

@@ -9,6 +9,7 @@ import { ViewTypes } from '@/client/constants/views';
 import type { RoleRecord, UserRecord } from '@/client/records';
 import { toError } from '@/common/errors';
 import { EventEmitter } from '@/common/events';
+import { AppConfig } from '@/config';
 import { getConfig } from '@/entities/general/selectors';
 import { getDataRetentionPolicy } from '@/entities/general/server';
 import { getCurrentUserId, getStatusForUserId } from '@/entities/users/selectors';
@@ -153,7 +154,9 @@ export const ssoLogin =
 export const logout =
   (skipServer = false): Thunk<true> =>
   async () => {
-    if (!skipServer) Client4.logout().catch(() => {});
+    // All guests share one session, which goes on for the others.
+    const isShared = AppConfig.GuestToken !== '' && Client4.getToken() === AppConfig.GuestToken;
+    if (!skipServer && !isShared) Client4.logout().catch(() => {});
     EventEmitter.emit(NavigationTypes.NAVIGATION_RESET);
     return { data: true };
   };

@@ -41,12 +41,17 @@ function getStateAfterSignOut({ device: window, entities, views }: StoreState): 
 
 const report = (what: string) => (error: unknown) => console.warn(`After the sign-out ${what} stayed`, error);
 
-/** Empties the plain store and the app's state, and waits until the old state is off the disk. */
-export async function resetState(): Promise<void> {
-  await plainStore.clear().catch(report('some settings'));
+/** Empties the app's state, and waits until the old one is off the disk. */
+export async function emptyState(): Promise<void> {
   const { dispatch, getState } = getStore();
   dispatch({ type: General.OFFLINE_STORE_PURGE, state: getStateAfterSignOut(getState()) });
   await StoreHolder.persistor?.flush().catch(report('the stored state'));
+}
+
+/** The same for the plain store and the state. */
+export async function resetState(): Promise<void> {
+  await plainStore.clear().catch(report('some settings'));
+  await emptyState();
 }
 
 function endRequests(): void {

@@ -1,6 +1,7 @@
-import { preloadNearBoard, preloadScreen, registerScreens } from '@/app/registry';
+import { preloadNextScreens, preloadScreen, registerScreens } from '@/app/registry';
 import { setEndSession } from '@/client/actions/helpers';
 import { Client4 } from '@/client/client4';
+import type { ActionError } from '@/common/errors';
 import { getStore, StoreHolder } from '@/common/store-holder';
 import { AppConfig } from '@/config';
 import { isSkippedSelectServerScreen } from '@/entities/preferences/selectors';
@@ -34,10 +35,10 @@ import {
 } from '@/shell/reports/crash-reports';
 import { getDeviceInfo, TelemetryRecorder } from '@/shell/reports/telemetry';
 import { setDeepLinkURL } from '@/shell/root-actions';
-import { type AppCredentials, getAppCredentials } from '@/shell/session/credentials';
+import { type AppCredentials, getAppCredentials, isGuest } from '@/shell/session/credentials';
 import { ManagedConfigHandler } from '@/shell/session/managed-config';
 import { forceLogoutIfNecessary, loadMe, logout } from '@/shell/session/session';
-import { resetState } from '@/shell/session/sign-out';
+import { emptyState, resetState } from '@/shell/session/sign-out';
 import { forgetCurrentChannel } from '@/shell/views/channel';
 import { validatePreviousVersion } from '@/shell/views/utils';
 import { configureStore } from '@/store/configure';
@@ -48,33 +49,54 @@ import { registerNotificationBadge } from '@/store/reducers/entities/notificatio
 
 const RETRY_TIME = 3000;
 const LONGEST_RETRY_TIME = 60_000;
-// By then the board has drawn its first posts.
-const PRELOAD_DELAY = 2000;
 
 // --- The first screen
 
-const isGuest = ({ username, password }: AppCredentials): boolean =>
-  (AppConfig.GuestUserId !== '' && username === AppConfig.GuestUserId) ||
-  (AppConfig.GuestToken !== '' && password === AppConfig.GuestToken);
+/** What the server refuses, it will refuse again, unless it only had no time. */
+const mayPass = ({ status_code: status }: ActionError): boolean =>
+  !status || status >= 500 || status === 408 || status === 429;
+
+/** Ends early when the live connection has opened after the given time. */
+function waitForServer(time: number, lastConnectAt: number): Promise<void> {
+  const { getState, subscribe } = getStore();
+  return new Promise((resolve) => {
+    const check = () => {
+      if (getState().websocket.lastConnectAt !== lastConnectAt) end();
+    };
+    const end = () => {
+      clearTimeout(timer);
+      unsubscribe();
+      resolve();
+    };
+    const timer = setTimeout(end, time);
+    const unsubscribe = subscribe(check);
+    check();
+  });
+}
 
 /** What is stored shows meanwhile, however long it takes until the server answers. */
 async function reloadSession(retryTime = RETRY_TIME): Promise<void> {
-  const { error } = await getStore().dispatch(loadMe());
-  // What the server refuses, it will refuse again.
-  if (!error || (error.status_code && error.status_code < 500)) return;
-  await new Promise((resolve) => setTimeout(resolve, retryTime));
+  const { dispatch, getState } = getStore();
+  const { lastConnectAt } = getState().websocket;
+  const { error } = await dispatch(loadMe());
+  if (!error || !mayPass(error)) return;
+  await waitForServer(retryTime, lastConnectAt);
   if (Client4.getToken()) await reloadSession(Math.min(retryTime * 2, LONGEST_RETRY_TIME));
 }
 
 async function openSession(credentials: AppCredentials): Promise<void> {
   const store = getStore();
   const { previousVersion } = store.getState().app;
-  if (!validatePreviousVersion(previousVersion)) {
+  // A guest's session is not the guest's own to end.
+  if (!isGuest(credentials) && !validatePreviousVersion(previousVersion)) {
     const error = new Error(`Previous app version "${previousVersion}" is invalid.`);
     captureJSException(error, false, store);
     await store.dispatch(logout());
     return;
   }
+  // Somebody else has signed in since, in another page.
+  const storedUserId = getCurrentUserId(store.getState());
+  if (storedUserId && storedUserId !== Client4.getUserId()) await emptyState();
   // It would count as read while the board shows.
   store.dispatch(forgetCurrentChannel());
   void reloadSession();
@@ -111,8 +133,24 @@ async function identifyClient(): Promise<void> {
   Client4.setCompanyBackendUrl(AppConfig.DefaultHalvernBackendUrl);
 }
 
+/** Drafts and unsent messages are nowhere else, so giving them up takes a second word. */
+function askAboutUnreadableState(): Promise<'retry' | 'start empty'> {
+  const intl = createIntl(locales[0]?.languageCode ?? '');
+  const say = (id: MessageId) => intl.formatMessage({ id });
+  return new Promise((resolve) => {
+    const retry = { text: say('mobile.post.failed_retry'), onPress: () => resolve('retry') };
+    const empty = { text: say('mobile.advanced_settings.delete'), onPress: () => resolve('start empty') };
+    const deleteTitle = say('mobile.advanced_settings.delete_title');
+    const confirm = () =>
+      alert(deleteTitle, say('mobile.advanced_settings.delete_message'), [retry, empty], { cancelable: false });
+    alert(say('mobile.error_handler.title'), undefined, [{ text: deleteTitle, onPress: confirm }, retry], {
+      cancelable: false,
+    });
+  });
+}
+
 async function buildStore(): Promise<void> {
-  configureStore(await getStorage('default'));
+  configureStore(await getStorage('default'), {}, { onUnreadable: askAboutUnreadableState });
   NativeThemeFollower.configure();
   GlobalEventHandler.configure({ launchApp });
   Connection.start(getStore());
@@ -186,7 +224,7 @@ export function start(): void {
   // Overlays lie over a screen and never become the one that navigation acts on.
   onAppeared(({ componentId, componentName, kind }) => {
     if (kind === 'screen') AppRuntimeState.addNavigationComponentId(componentId);
-    if (componentName === 'Board') setTimeout(preloadNearBoard, PRELOAD_DELAY);
+    preloadNextScreens(componentName);
   });
   onDisappeared(({ componentId, kind }) => {
     if (kind === 'screen') AppRuntimeState.removeNavigationComponentId(componentId);

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { TextInput, View } from 'react-native';
+import { ScrollView, TextInput, View } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { forgetRefusedBulletin, getRefusedBulletin, keepRefusedBulletin, NEW_BULLETIN } from '@/board/add/new-bulletin';
 import { TopicPicker, type TopicPickerHandle } from '@/board/add/TopicPicker';
@@ -8,6 +8,7 @@ import { ComposerFrame } from '@/composer/ComposerFrame';
 import { LoginNotice } from '@/composer/ComposerNotices';
 import { useDraft, useOwnText } from '@/composer/composer-text';
 import { handleClearFiles } from '@/composer/draft-actions';
+import { PhotoButtons } from '@/composer/files/PhotoButtons';
 import { useComposer } from '@/composer/useComposer';
 import { getTheme } from '@/entities/preferences/selectors';
 import { getCurrentChannelId } from '@/entities/users/base';
@@ -89,42 +90,46 @@ export function BulletinAdd({ componentId }: { componentId: string }) {
   return (
     <View style={style.page}>
       <ThemedStatusBar />
-      <ComposerFrame composer={composer} isBulletin>
-        <ComposerInput
-          {...inputProps}
-          ref={composer.input}
-          testID="bulletin-title"
-          accessibilityLabel={titleHint}
-          placeholder={titleHint}
-          value={title}
-          onChangeText={handleTitleChange}
-          onPasteFiles={composer.handlePasteFiles}
-          style={[readingColumn, style.input, style.title]}
-        />
-        <TextInput
-          {...inputProps}
-          testID="bulletin-body"
-          accessibilityLabel={bodyHint}
-          placeholder={bodyHint}
-          multiline
-          textAlignVertical="top"
-          value={composer.value}
-          onChangeText={(next) => composer.handleTextChange(next)}
-          onSelectionChange={composer.handlePostDraftSelectionChanged}
-          style={[readingColumn, style.input, style.body]}
-        />
-      </ComposerFrame>
-      {/* Above the bar stand the buttons to pick a photo, until there is one. */}
+      <ScrollView contentContainerStyle={style.content} keyboardShouldPersistTaps="handled">
+        <ComposerFrame composer={composer} isBulletin>
+          <ComposerInput
+            {...inputProps}
+            ref={composer.input}
+            testID="bulletin-title"
+            accessibilityLabel={titleHint}
+            placeholder={titleHint}
+            value={title}
+            onChangeText={handleTitleChange}
+            onPasteFiles={composer.handlePasteFiles}
+            style={[readingColumn, style.input, style.title]}
+          />
+          <TextInput
+            {...inputProps}
+            testID="bulletin-body"
+            accessibilityLabel={bodyHint}
+            placeholder={bodyHint}
+            multiline
+            textAlignVertical="top"
+            value={composer.value}
+            onChangeText={(next) => composer.handleTextChange(next)}
+            onSelectionChange={composer.handlePostDraftSelectionChanged}
+            style={[readingColumn, style.input, style.body]}
+          />
+        </ComposerFrame>
+      </ScrollView>
       <KeyboardBar style={[readingColumn, style.bar]}>
-        <TopicPicker
-          ref={topic}
-          initialChannel={refused.topic}
-          onChange={(channel) => {
-            setChannelId(channel.id);
-            focus();
-          }}
-        />
-        <CreatePostButton disabled={title === ''} onPress={onPost} />
+        {composer.files.length === 0 && <PhotoButtons {...composer.fileOwner} />}
+        <View style={style.row}>
+          <TopicPicker
+            ref={topic}
+            initialChannel={refused.topic}
+            onChange={(channel) => {
+              setChannelId(channel.id);
+              focus();
+            }}
+          />
+          <CreatePostButton disabled={title === ''} onPress={onPost} />
+        </View>
       </KeyboardBar>
     </View>
   );
@@ -152,13 +157,13 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   page: { flex: 1, backgroundColor: colors.layoutTop },
   input: { color: colors.textHighlighted, outlineStyle: 'solid', outlineWidth: 0, paddingHorizontal: 24 },
   title: { ...Typography.Regular, fontWeight: '700', paddingVertical: 12 },
-  body: { ...Typography.Small, flex: 1, paddingVertical: 8 },
+  body: { ...Typography.Small, flexGrow: 1, minHeight: 120, paddingVertical: 8 },
+  content: { flexGrow: 1 },
+  row: { alignItems: 'center', flexDirection: 'row', gap: 12 },
   bar: {
-    alignItems: 'center',
     borderTopColor: colors.layoutDivider,
     borderTopWidth: 1,
-    flexDirection: 'row',
-    gap: 12,
+    gap: 8,
     paddingBottom: 8 + insets.bottom,
     paddingHorizontal: 16,
     paddingTop: 8,

@@ -3,7 +3,7 @@ import { useDispatch } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { EventEmitter } from '@/common/events';
 import { initUploadFiles } from '@/composer/draft-actions';
-import { offerFiles } from '@/composer/files/check-files';
+import { type FileOwner, offerFiles } from '@/composer/files/check-files';
 import { useIntl } from '@/i18n/IntlProvider';
 import { alert } from '@/platform/alert';
 import type { PickedFile } from '@/platform/pickers/types';
@@ -12,8 +12,6 @@ import type { DraftPlace } from '@/store/state';
 
 const WARNING_TIME = 3000;
 
-const onShowFileMaxWarning = () => EventEmitter.emit('fileMaxWarning');
-
 /** Puts picked and pasted files into a draft. What is told instead shows where the draft's files are shown. */
 export function useAttachments(draft: DraftPlace, fileCount: number, maxFileSize: number) {
   const dispatch = useDispatch<Dispatch>();
@@ -21,21 +19,21 @@ export function useAttachments(draft: DraftPlace, fileCount: number, maxFileSize
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
 
-  function onShowFileSizeWarning(filename: string): void {
-    const max = getFormattedFileSize({ size: maxFileSize });
-    EventEmitter.emit('fileSizeWarning', intl.formatMessage({ id: 'file_upload.fileAbove' }, { max, filename }));
-    clearTimeout(timer.current);
-    timer.current = setTimeout(() => EventEmitter.emit('fileSizeWarning', null), WARNING_TIME);
-  }
+  /** For whatever lets the user pick files. */
+  const fileOwner = {
+    fileCount,
+    maxFileSize,
+    uploadFiles: (files) => dispatch(initUploadFiles(draft, files)),
+    onShowFileMaxWarning: () => EventEmitter.emit('fileMaxWarning'),
+    onShowFileSizeWarning(filename) {
+      const max = getFormattedFileSize({ size: maxFileSize });
+      EventEmitter.emit('fileSizeWarning', intl.formatMessage({ id: 'file_upload.fileAbove' }, { max, filename }));
+      clearTimeout(timer.current);
+      timer.current = setTimeout(() => EventEmitter.emit('fileSizeWarning', null), WARNING_TIME);
+    },
+  } satisfies FileOwner;
 
-  const handleUploadFiles = (picked: readonly PickedFile[]) =>
-    offerFiles(picked, {
-      fileCount,
-      maxFileSize,
-      onShowFileMaxWarning,
-      onShowFileSizeWarning,
-      uploadFiles: (files) => dispatch(initUploadFiles(draft, files)),
-    });
+  const handleUploadFiles = (files: readonly PickedFile[]) => offerFiles(files, fileOwner);
 
   function handlePasteFiles(error: string | null, files: PickedFile[]): void {
     if (!error) void handleUploadFiles(files);
@@ -48,5 +46,5 @@ export function useAttachments(draft: DraftPlace, fileCount: number, maxFileSize
     }
   }
 
-  return { handleUploadFiles, handlePasteFiles, onShowFileMaxWarning, onShowFileSizeWarning };
+  return { fileOwner, handleUploadFiles, handlePasteFiles };
 }

@@ -25,30 +25,24 @@ const GIFS_AND_STICKERS: ToolbarButton[] = [
 /** What stands under the input: the ways to send more than words, and the keyboard that one of them shows. */
 export function KeyboardAccessories({ composer, keyboards }: { composer: Composer; keyboards: Keyboards }) {
   const theme = useSelector(getTheme);
-  const { files, maxFileSize, input, screenId, onShowFileMaxWarning, onShowFileSizeWarning } = composer;
+  const { fileOwner, input, screenId } = composer;
   const { shown, offers, showKeyboardView, resetKeyboardView } = keyboards;
   const showsGifsOrStickers = shown === 'GifPicker' || shown === 'StickerPicker';
   const buttons = showsGifsOrStickers ? GIFS_AND_STICKERS : [PHOTOS];
-  const limits = { fileCount: files.length, maxFileCount: MAX_FILE_COUNT, maxFileSize };
+  const { fileCount, maxFileSize } = fileOwner;
 
   function onKeyboardItemSelected(keyboardId: string, payload: unknown): void {
     const pick = readPick(keyboardId, payload);
     if (pick?.kind === 'post') void composer.submitPicked(pick.post);
     else if (pick?.kind === 'files') void composer.handleUploadFiles(pick.files);
-    else if (pick?.kind === 'tooLarge') onShowFileSizeWarning(pick.fileName);
+    else if (pick?.kind === 'tooLarge') fileOwner.onShowFileSizeWarning(pick.fileName);
   }
 
   return (
     <>
       <View style={styles.row}>
         {composer.canUploadFiles && !composer.channelIsReadOnly && !showsGifsOrStickers && (
-          <AttachmentButton
-            {...limits}
-            blurTextBox={composer.blur}
-            onShowFileMaxWarning={onShowFileMaxWarning}
-            onShowFileSizeWarning={onShowFileSizeWarning}
-            uploadFiles={composer.handleUploadFiles}
-          />
+          <AttachmentButton {...fileOwner} blurTextBox={composer.blur} />
         )}
         {buttons.map(
           ({ id, text, name }) =>
@@ -70,7 +64,7 @@ export function KeyboardAccessories({ composer, keyboards }: { composer: Compose
         kbComponent={shown}
         kbInitialProps={
           shown === 'PhotoPicker'
-            ? { theme, title: 'PhotoKeyboard', ...limits }
+            ? { theme, title: 'PhotoKeyboard', fileCount, maxFileSize, maxFileCount: MAX_FILE_COUNT }
             : { theme, title: 'Keyboard', isFullScreen: false }
         }
         onItemSelected={onKeyboardItemSelected}

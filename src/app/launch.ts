@@ -1,4 +1,4 @@
-import { preloadNextScreens, preloadScreen, registerScreens } from '@/app/registry';
+import { preloadNearBoard, preloadScreen, registerScreens } from '@/app/registry';
 import { setEndSession } from '@/client/actions/helpers';
 import { Client4 } from '@/client/client4';
 import type { ActionError } from '@/common/errors';
@@ -49,6 +49,8 @@ import { registerNotificationBadge } from '@/store/reducers/entities/notificatio
 
 const RETRY_TIME = 3000;
 const LONGEST_RETRY_TIME = 60_000;
+// By then the board has drawn its first posts.
+const PRELOAD_DELAY = 2000;
 
 // --- The first screen
 
@@ -224,7 +226,7 @@ export function start(): void {
   // Overlays lie over a screen and never become the one that navigation acts on.
   onAppeared(({ componentId, componentName, kind }) => {
     if (kind === 'screen') AppRuntimeState.addNavigationComponentId(componentId);
-    preloadNextScreens(componentName);
+    if (componentName === 'Board') setTimeout(preloadNearBoard, PRELOAD_DELAY);
   });
   onDisappeared(({ componentId, kind }) => {
     if (kind === 'screen') AppRuntimeState.removeNavigationComponentId(componentId);

@@ -4,8 +4,9 @@ import type { TestServer } from '../server/test-client';
 import type { AppTesting } from '../src/app/testing';
 import type { PostRecord } from '../src/client/records';
 import texts from '../src/i18n/catalogues/en.json';
+import type { StorageModule } from '../src/platform/storage/types';
 import { expect, test } from './fixtures';
-import { signIn } from './helpers';
+import { appTesting, signIn } from './helpers';
 
 const general = sid('chan', 'commons general');
 const random = sid('chan', 'commons random');
@@ -231,6 +232,56 @@ test('the feed and channels that are not open are up to date again after a break
     random,
   );
   await expectNothingMissing(testing, random);
+});
+
+test('with a clock that is ahead nothing is missed, over a start and over a break', async ({ app, server }) => {
+  await server.reset(Date.now() - 15 * 60_000);
+  const posts: PostRecord[] = [];
+  for (const message of ['edited', 'deleted', 'edited later', 'deleted later']) {
+    posts.push(await server.as<PostRecord>('hugo', 'POST', '/posts', { channel_id: general, message }));
+  }
+  const ids = posts.map(({ id }) => id);
+  const change = async (edited = '', deleted = '', nickname = '') => {
+    await server.as('hugo', 'PUT', `/posts/${edited}/patch`, { message: 'other words' });
+    await server.as('hugo', 'DELETE', `/posts/${deleted}`);
+    await server.as('hugo', 'PUT', '/users/me/patch', { nickname });
+    await server.as('ben', 'POST', '/posts', { channel_id: general, message: 'While anna was away' });
+  };
+  /** The words of these posts, the newest message and the name. */
+  const read = (testing: Testing) =>
+    testing.evaluate(
+      ({ store }, [user, channel, ...shown]) => {
+        const { users, posts } = store.getState().entities;
+        const newest = posts.postsInChannel[channel]?.find(({ recent }) => recent)?.order[0] ?? '';
+        const texts = [...shown, newest].map((id) => posts.posts[id]?.state ?? posts.posts[id]?.message);
+        return [...texts, users.profiles[user]?.nickname];
+      },
+      [sid('user', 'hugo'), general, ...ids] as const,
+    );
+
+  await expectNothingMissing(await showChannel(app, general), general);
+  const storage: JSHandle<StorageModule> = await app.evaluateHandle('platformTesting.storage');
+  const stored = () =>
+    storage.evaluate(async ({ openSecureStore }) => JSON.stringify(await (await openSecureStore()).getMap('root')));
+  for (const id of ids) await expect.poll(stored).toContain(id);
+  await app.goto('about:blank');
+  await change(ids[0], ids[1], 'Over the start');
+  await app.goto(server.url);
+  const testing = await appTesting(app);
+  await app.waitForFunction('appTesting.store.getState().websocket.connected');
+  await testing.evaluate(
+    ({ store, actions }, channel) => store.dispatch(actions.channelViews.handleSelectChannel(channel)),
+    general,
+  );
+  const missed = ['other words', 'DELETED', 'edited later', 'deleted later', 'While anna was away', 'Over the start'];
+  await expect.poll(() => read(testing)).toEqual(missed);
+
+  await server.socket('anna', 'refuse');
+  await server.socket('anna', 'drop');
+  await change(ids[2], ids[3], 'Over the break');
+  await server.socket('anna', 'accept');
+  const all = ['other words', 'DELETED', 'other words', 'DELETED', 'While anna was away', 'Over the break'];
+  await expect.poll(() => read(testing)).toEqual(all);
 });
 
 test('every event changes what it names', async ({ app, server }) => {

@@ -7,6 +7,14 @@ import { isAdmin, type StoredPost, type World } from './world';
 const PUBLIC: readonly string[] = [General.OPEN_CHANNEL, General.BB_CHANNEL];
 export const isPublic = (channel: ChannelRecord): boolean => PUBLIC.includes(channel.type);
 
+/** What belongs to one person is theirs alone; an administrator may help. */
+export function own(call: Call, userId = ''): UserRecord {
+  const user = call.world.users.get(userId);
+  if (!user) throw notFound('There is no such user.');
+  if (userId !== call.me.id && !isAdmin(call.me)) throw forbidden();
+  return user;
+}
+
 export function needTeam(world: World, id = ''): TeamRecord {
   const team = world.teams.get(id);
   if (!team) throw notFound('There is no such team.');

@@ -17,10 +17,14 @@ type Query = {
 const DAY = 24 * 3600 * 1000;
 const escapePattern = (text: string) => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
 
+/** No message holds a longer word, and no pattern of any length. */
+const LONGEST_TERM = 4000;
+
 /** Words match from their beginning, phrases and hashtags as a whole. */
 function term(text: string): Term {
   const whole = /^["#]/.test(text);
   const bare = text.replace(/^"|"$/g, '');
+  if (bare.length > LONGEST_TERM) return { text: bare, matches: () => false };
   const pattern = new RegExp(`(?<![\\p{L}\\p{N}_])${escapePattern(bare)}${whole ? '(?![\\p{L}\\p{N}_])' : ''}`, 'iu');
   return { text: bare, matches: (post) => pattern.test(`${post.title}\n${post.message}`) };
 }

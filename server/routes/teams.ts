@@ -5,7 +5,7 @@ import { type Call, ok, open, Reply, type Routes } from '../http';
 import { newId } from '../ids';
 import { joinTeam } from '../people';
 import { addPost, makePost } from '../posts/create';
-import { needTeam } from '../rights';
+import { needTeam, own } from '../rights';
 import { needAddress, sendMail } from '../services/mail';
 import { assetData } from '../services/pictures';
 import { isAdmin, type Review, type World } from '../world';
@@ -177,8 +177,10 @@ function markHelpful({ world, me }: Call, reviewId = '') {
 export const teamRoutes: Routes = {
   'GET /users/{user}/teams': ({ world }, id = '') => teamsOf(world, id),
   'GET /users/{user}/teams/members': ({ world }, id = '') => membershipsOf(world, id),
-  'GET /users/{user}/teams/unread': ({ world }, id = '') =>
-    teamsOf(world, id).map((team) => unreadIn(world, team.id, id)),
+  'GET /users/{user}/teams/unread': (call, userId) => {
+    const { id } = own(call, userId);
+    return teamsOf(call.world, id).map((team) => unreadIn(call.world, team.id, id));
+  },
   'GET /teams': (call) => {
     const all = allTeams(call.world);
     const teams = call.cut(all);

@@ -1,22 +1,15 @@
 import { General } from '@/client/constants/general';
 import type { PreferenceRecord, UserRecord, UserStatus } from '@/client/records';
-import { badRequest, forbidden, notFound } from '../errors';
+import { badRequest, notFound } from '../errors';
 import { preferencesEvent, statusChanged, userUpdated } from '../events';
 import { type Call, ok, open, Reply, type Routes } from '../http';
 import type { Input } from '../input';
+import { own, readableChannel } from '../rights';
 import { assetData, plainPicture, readPicture } from '../services/pictures';
-import { isAdmin, type World } from '../world';
+import type { World } from '../world';
 import { needPassword } from './sign-in';
 
 const STATUSES: readonly UserStatus[] = ['online', 'away', 'dnd', 'offline'];
-
-/** People change only what is their own; an administrator may help. */
-function own(call: Call, userId = ''): UserRecord {
-  const user = call.world.users.get(userId);
-  if (!user) throw notFound('There is no such user.');
-  if (userId !== call.me.id && !isAdmin(call.me)) throw forbidden();
-  return user;
-}
 
 function patch(call: Call, userId?: string): UserRecord {
   const { world, body } = call;
@@ -93,9 +86,15 @@ function find(world: World, { team, channel, notInChannel, term = '', inactive }
     .sort(byName);
 }
 
+/** Only who can look into a channel learns who is in it. */
+function listed(call: Call, channelId: string | null): string {
+  if (channelId && call.world.channels.has(channelId)) readableChannel(call, channelId);
+  return channelId ?? '';
+}
+
 function autocomplete(call: Call) {
   const { world, query } = call;
-  const channel = query.get('in_channel') ?? '';
+  const channel = listed(call, query.get('in_channel'));
   const filter = { team: query.get('in_team') ?? '', term: query.get('name') ?? '' };
   const limit = call.number('limit', General.AUTOCOMPLETE_LIMIT_DEFAULT);
   const users = find(world, { ...filter, channel, notInChannel: '' }).slice(0, limit);
@@ -166,8 +165,8 @@ export const userRoutes: Routes = {
     const { world, query } = call;
     const filter = {
       team: query.get('in_team') ?? '',
-      channel: query.get('in_channel') ?? '',
-      notInChannel: query.get('not_in_channel') ?? '',
+      channel: listed(call, query.get('in_channel')),
+      notInChannel: listed(call, query.get('not_in_channel')),
     };
     return call.cut(find(world, filter));
   },
@@ -195,14 +194,16 @@ export const userRoutes: Routes = {
       world,
       body.texts().map((name) => world.usernames.get(name.toLowerCase()) ?? ''),
     ),
-  'POST /users/search': ({ world, body }) =>
-    find(world, {
+  'POST /users/search': (call) => {
+    const { world, body } = call;
+    return find(world, {
       team: body.text('team_id'),
-      channel: body.text('in_channel_id'),
-      notInChannel: body.text('not_in_channel_id'),
+      channel: listed(call, body.text('in_channel_id')),
+      notInChannel: listed(call, body.text('not_in_channel_id')),
       term: body.text('term'),
       inactive: body.flag('allow_inactive'),
-    }).slice(0, 100),
+    }).slice(0, 100);
+  },
   'GET /users/autocomplete': autocomplete,
   'POST /users/status/ids': ({ world, body }) => body.texts().map((id) => world.statusOf(id)),
   'GET /users/{user}/status': ({ world }, id = '') => world.statusOf(id),

@@ -43,6 +43,8 @@ export type HomeFeedProps = {
   ref?: Ref<HomeFeedHandle>;
 };
 
+const BUTTON_ROOM = 112;
+
 const goToThread = () => dismiss();
 
 /** One feed of bulletins: the home feed, or the board that is given. */
@@ -71,10 +73,12 @@ export function HomeFeed({
   const list = useRef<BulletinPostListHandle>(null);
   useImperativeHandle(ref, () => ({ scrollToBottom: () => list.current?.scrollToBottom() }));
 
-  const renderFooter = () => {
-    if (!channelId || !hasMore) return null;
-    return <LoadMorePosts channelId={channelId} loadMore={loadMorePostsBottom} />;
-  };
+  const renderFooter = () => (
+    // The last card's own buttons stay clear of the round one.
+    <View style={{ paddingBottom: hideFloatingButton ? 0 : BUTTON_ROOM }}>
+      {channelId && hasMore ? <LoadMorePosts channelId={channelId} loadMore={loadMorePostsBottom} /> : null}
+    </View>
+  );
 
   const renderWidgets = () => {
     if (hideFloatingButton) return null;

@@ -85,3 +85,37 @@ test('people who were named but are not in the channel can be added', async ({ a
   await expect(add).toHaveCount(0);
   await expect(posts(app).getByText('added to the channel')).toBeVisible();
 });
+
+test('a list of posts is one stop for the keyboard, and its words can be marked', async ({ app }) => {
+  await signIn(app);
+  await openChannel(app, 'General');
+  const newest = post(app, 'Good morning, everybody!').first();
+  await expect(newest).toBeInViewport();
+  await expect(posts(app).locator('article[tabindex="0"]')).toHaveCount(1);
+  await expect(posts(app).locator('article').locator('[tabindex="0"], button, a')).toHaveCount(0);
+  await newest.focus();
+  await app.keyboard.press('ArrowUp');
+  await expect(post(app, 'Who has the key to the archive?').first()).toBeFocused();
+
+  const words = newest.getByText('Good morning, everybody!');
+  const { x, y, width, height } = (await words.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
+  await app.mouse.move(x + 1, y + height / 2);
+  await app.mouse.down();
+  await app.mouse.move(x + width / 2, y + height / 2, { steps: 5 });
+  await app.mouse.up();
+  expect(await app.evaluate(() => getSelection()?.toString())).toMatch(/^Good/);
+});
+
+test('a new message does not take over how many have seen the one before', async ({ app }) => {
+  await signIn(app);
+  await openChannel(app, 'General');
+  const count = seen(app, 'seen-count');
+  await expect(count).toHaveText(/\d+/);
+  const answer = app.waitForResponse(/\/stats$/);
+  await write(app, 'commons general', 'Is anybody there?');
+  await expect(post(app, 'Is anybody there?')).toBeVisible();
+  await expect(count).toHaveCount(0);
+  await answer;
+  await app.evaluate(() => new Promise(requestAnimationFrame));
+  await expect(count).toHaveCount(0);
+});

@@ -4,7 +4,7 @@ import { useDispatch, useSelector } from 'react-redux';
 import { showBulletinOptions } from '@/board/bulletin-options';
 import { BulletinLinkPreview } from '@/board/card/BulletinLinkPreview';
 import { BulletinPostHeader } from '@/board/card/BulletinPostHeader';
-import { getPreviewedLink, getShownText, withSeeMore } from '@/board/card/shown-text';
+import { getPreviewedLink, getShownText } from '@/board/card/shown-text';
 import { type BulletinPostBinding, useBulletinPostBinding } from '@/board/card/useBulletinPostBinding';
 import { openThread } from '@/board/open-thread';
 import { VoteButtons } from '@/board/votes/VoteButtons';
@@ -145,7 +145,7 @@ function Body({ post, theme, showFullPost = false, isBulletinHeader, onHold, ...
       onPermalinkPress={onPermalinkPress}
       onPostPress={onPress}
       showSeeMoreButton={isCut}
-      value={isCut ? withSeeMore(text) : text}
+      value={text}
     />
   );
   return (
@@ -177,15 +177,18 @@ function Body({ post, theme, showFullPost = false, isBulletinHeader, onHold, ...
 
 function BlockedView({ theme, onPress }: { theme: Theme; onPress: () => void }) {
   const style = getStyleSheet(theme);
+  const canBeRevealed = isThere('PostOptions');
   return (
-    <Touchable onPress={onPress} style={style.blocked}>
+    <Touchable disabled={!canBeRevealed} onPress={onPress} style={style.blocked}>
       <AmbrellIcon name="info-circle-regular" size={24} color={theme.colors.textMuted} />
       <FormattedText id="post_info.content_hidden" defaultMessage="Content hidden" style={style.blockedTitle} />
-      <FormattedText
-        id="mobile.post_info.blocked.description"
-        defaultMessage="Owner is blocked by you Tap to reveal this post"
-        style={style.blockedText}
-      />
+      {canBeRevealed && (
+        <FormattedText
+          id="mobile.post_info.blocked.description"
+          defaultMessage="Owner is blocked by you Tap to reveal this post"
+          style={style.blockedText}
+        />
+      )}
     </Touchable>
   );
 }

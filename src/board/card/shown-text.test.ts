@@ -1,4 +1,4 @@
-import { getShownText, withSeeMore } from '@/board/card/shown-text';
+import { getPreviewedLink, getShownText } from '@/board/card/shown-text';
 import { EMPTY_POST } from '@/entities/posts/received';
 
 const show = (message: string, more: { file_ids?: string[]; isWhole?: boolean } = {}) =>
@@ -16,6 +16,11 @@ test('the words beside links and files are shown too', () => {
   expect(show('My desk', { file_ids: ['desk'] })).toMatchObject({ text: 'My desk', isPlain: false });
 });
 
-test('the words that lead on do not take the place of the channels in the text', () => {
-  expect(withSeeMore('~~old~~ ask ~general')).toBe('~~old~~ ask ~\u200Bgeneral... ~See_more');
+test('the first link is told more of, unless a picture or video shows', () => {
+  const link = (title: string, message: string) =>
+    getPreviewedLink({ ...EMPTY_POST, channel_id: 'topic', title, message });
+  expect(link('', 'See https://a.test/b, please')).toBe('https://a.test/b');
+  expect(link('https://a.test', 'https://b.test')).toBe('https://a.test');
+  expect(link('', 'https://a.test/b.png')).toBe('');
+  expect(link('', 'Watch https://youtu.be/abcdefghijk')).toBe('');
 });

@@ -5,8 +5,6 @@ import { extractFirstLink, isYoutubeLink } from '@/ui/links/urls';
 /** So much of a message shows in a list. */
 const MAX_LENGTH = 160;
 const HALF_CHARACTER = /[\uD800-\uDBFF]$/;
-/** Where the name of a channel begins. */
-const CHANNEL_LINK = /(?<!~)~(?=[\p{L}\d])/gu;
 
 export type ShownText = {
   text: string;
@@ -23,12 +21,6 @@ export function getShownText(post: PostRecord, isWhole: boolean): ShownText {
   const text = isCut ? message.slice(0, MAX_LENGTH).replace(HALF_CHARACTER, '') : message;
   return { text, isCut, isPlain };
 }
-
-/**
- * The text with the words that lead on behind it. They are written as a link to a channel, and drawn in place of every
- * such link, so a sign without width keeps the others as they are.
- */
-export const withSeeMore = (text: string): string => `${text.replace(CHANNEL_LINK, '~\u200B')}... ~See_more`;
 
 /** The link that a card tells more of: the first one of the title, else of the message. Pictures and videos show. */
 export function getPreviewedLink(post: PostRecord): string {

@@ -14,9 +14,9 @@ import { getPost } from '@/entities/posts/selectors';
 import { isUserBlocked } from '@/entities/preferences/helpers';
 import { getMyPreferences, getTheme } from '@/entities/preferences/selectors';
 import { Text } from '@/platform/text';
-import { FeedbackTouchable } from '@/platform/touch';
 import { showRetrySheet } from '@/posts/post-sheets';
 import { PostPreHeader } from '@/posts/row/PostPreHeader';
+import { PressableRow } from '@/posts/row/PressableRow';
 import { useTapOrHold } from '@/posts/row/useTapOrHold';
 import type { StoreState } from '@/store/state';
 import { globalStylesWithTheme, Typography } from '@/ui/styles/global-styles';
@@ -70,7 +70,7 @@ function Card({ binding, isLastPost, highlight, onPermalinkPress, onReplyComment
   const tint = highlight ? style.highlight : isFlagged || post.is_pinned ? style.marked : null;
   return (
     <View testID={`comment-${post.id}`} style={[style.card, tint]}>
-      <FeedbackTouchable {...touch}>
+      <PressableRow theme={theme} {...touch}>
         <PostPreHeader isFlagged={isFlagged} isBlocked={isBlocked} isPinned={post.is_pinned} />
         <View style={style.content}>
           <View style={style.author}>
@@ -92,7 +92,7 @@ function Card({ binding, isLastPost, highlight, onPermalinkPress, onReplyComment
             onOptionsPress={openOptions}
           />
         </View>
-      </FeedbackTouchable>
+      </PressableRow>
     </View>
   );
 }

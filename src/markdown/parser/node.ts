@@ -30,6 +30,7 @@ const containers = {
   custom_block: true,
   mention_highlight: true,
   edited_indicator: false,
+  see_more: false,
 };
 
 export type NodeType = keyof typeof containers;

@@ -1,7 +1,10 @@
 import { Node } from '../parser/node';
 
-/** Pictures beyond this stay in the text, where they are drawn as links. */
-const MOST_PICTURES = 200;
+/**
+ * So many pictures and copies of what stands around them. Pictures beyond this stay in the text, where they are drawn as
+ * links.
+ */
+const MOST_PIECES = 400;
 
 function continuationOf(node: Node): Node {
   const copy = new Node(node.type, node.sourcepos);
@@ -24,7 +27,7 @@ function continuationOf(node: Node): Node {
  * copies of the nodes around it, which are made when the first thing to go into them turns up.
  */
 class Lifter {
-  private lifted = 0;
+  private pieces = 0;
   private lastBlock: Node;
   /** The nodes around the current place, from the top-level block inwards. */
   private readonly around: Node[] = [];
@@ -35,10 +38,10 @@ class Lifter {
     this.lastBlock = block;
   }
 
-  /** Answers how many pictures were lifted out of the block. */
+  /** Answers how many pieces were made of the block. */
   run(limit: number): number {
     this.visit(this.lastBlock, 0, limit);
-    return this.lifted;
+    return this.pieces;
   }
 
   private visit(node: Node, level: number, limit: number) {
@@ -55,7 +58,7 @@ class Lifter {
         place.appendChild(child);
       }
       if (child.type === 'image') {
-        if (this.lifted < limit) {
+        if (this.pieces < limit) {
           this.lift(child, level);
           if (next?.type === 'text' && next.literal.startsWith(' ')) {
             next.literal = next.literal.slice(1);
@@ -75,6 +78,7 @@ class Lifter {
         return;
       }
       const copy = continuationOf(node);
+      this.pieces++;
       if (depth === 0) {
         this.addBlock(copy);
       } else {
@@ -90,7 +94,7 @@ class Lifter {
       image.linkDestination = link.destination;
     }
     this.addBlock(image);
-    this.lifted++;
+    this.pieces++;
     this.open = 0;
   }
 
@@ -102,7 +106,7 @@ class Lifter {
 
 /** Pictures become blocks of their own. Those in tables stay, and so do those inside another picture's description. */
 export function pullOutImages(document: Node): Node {
-  let left = MOST_PICTURES;
+  let left = MOST_PIECES;
   for (let block = document.firstChild; block; ) {
     const next: Node | null = block.next;
     if (block.type !== 'table' && block.type !== 'image') {

@@ -2,7 +2,7 @@ import type { Node } from '../parser/node';
 import { Parser } from '../parser/parser';
 import { pullOutImages } from './images';
 import { getFirstMention, highlightMentions } from './mentions';
-import { addListItemIndices, appendEditedIndicator, combineTextNodes } from './text';
+import { addListItemIndices, appendEnding, combineTextNodes } from './text';
 
 const parse = (text: string) => combineTextNodes(new Parser().parse(text));
 
@@ -37,12 +37,12 @@ test.each([
 });
 
 test('many pictures in deep lists do not multiply', () => {
-  const document = pullOutImages(parse(`${'- '.repeat(15)}${'![](a) '.repeat(5000)}`));
+  const document = pullOutImages(parse(`${'- '.repeat(30)}${'![](a) '.repeat(500)}`));
   let nodes = 0;
   for (const walker = document.walker(); walker.next(); ) {
     nodes++;
   }
-  expect(nodes).toBeLessThan(30_000);
+  expect(nodes).toBeLessThan(4000);
 });
 
 test.each([
@@ -83,5 +83,5 @@ test.each([
   ['- a', 'list(item(paragraph("a"))) paragraph(edited_indicator())'],
   ['', 'paragraph(edited_indicator())'],
 ])('the mark of an edited message %j', (text, expected) => {
-  expect(outline(appendEditedIndicator(parse(text)))).toBe(`document(${expected})`);
+  expect(outline(appendEnding(parse(text), 'edited_indicator'))).toBe(`document(${expected})`);
 });

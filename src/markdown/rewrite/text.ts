@@ -32,9 +32,12 @@ export function addListItemIndices(document: Node): Node {
   return document;
 }
 
-/** Puts the mark of an edited message behind its last words, or below what it ends with. */
-export function appendEditedIndicator(document: Node): Node {
-  const indicator = new Node('edited_indicator');
+/** What the app itself says behind a message: that it was changed, or that there is more of it. */
+export type Ending = 'edited_indicator' | 'see_more';
+
+/** Stands behind the last words of the message, or below what it ends with. */
+export function appendEnding(document: Node, ending: Ending): Node {
+  const indicator = new Node(ending);
   const last = document.lastChild;
   if (last?.type === 'heading' || last?.type === 'paragraph') {
     last.appendChild(indicator);

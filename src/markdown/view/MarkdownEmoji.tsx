@@ -3,7 +3,7 @@ import { type StyleProp, type TextStyle, View } from 'react-native';
 import { Text } from '@/platform/text';
 import { EmojiView } from '@/ui/emoji/EmojiView';
 import { Parser } from '../parser/parser';
-import { appendEditedIndicator, combineTextNodes } from '../rewrite/text';
+import { appendEnding, combineTextNodes } from '../rewrite/text';
 import { EditedIndicator } from './EditedIndicator';
 import { MarkdownRenderer } from './MarkdownRenderer';
 import { styles } from './node-renderers';
@@ -23,7 +23,7 @@ export const MarkdownEmoji = memo(function MarkdownEmoji(props: MarkdownEmojiPro
   const document = useMemo(() => {
     // An emoji such as a key cap begins with a sign at which the parser cuts.
     const parsed = combineTextNodes(new Parser().parse(value));
-    return isEdited ? appendEditedIndicator(parsed) : parsed;
+    return isEdited ? appendEnding(parsed, 'edited_indicator') : parsed;
   }, [value, isEdited]);
 
   const style = shouldRenderJumboEmoji ? [baseTextStyle, JUMBO] : baseTextStyle;

@@ -41,6 +41,7 @@ export interface Renderers {
   table_cell: Container<{ align: ColumnAlign }>;
   mention_highlight: Container;
   editedIndicator: Renderer;
+  seeMore: Renderer;
 }
 
 export interface MarkdownRendererOptions {
@@ -105,6 +106,8 @@ export class MarkdownRenderer {
         return renderers.thematicBreak?.(props);
       case 'edited_indicator':
         return renderers.editedIndicator?.(props);
+      case 'see_more':
+        return renderers.seeMore?.(props);
       case 'code':
         return (renderers.code ?? renderers.text)?.({ ...props, literal });
       case 'html_inline':

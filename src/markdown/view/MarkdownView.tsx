@@ -1,6 +1,7 @@
 import { memo, useMemo } from 'react';
 import type { StyleProp, TextStyle } from 'react-native';
 import { useSelector } from 'react-redux';
+import { createSelector } from 'reselect';
 import type { ImageDimensions } from '@/client/records';
 import { getAutolinkedUrlSchemes, getConfig } from '@/entities/general/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
@@ -31,7 +32,7 @@ export interface MarkdownViewProps {
   disableHashtags?: boolean;
   disableAtMentions?: boolean;
   disableChannelLink?: boolean;
-  /** Draws every channel link as "See more". */
+  /** The text was cut: "See more" stands behind it. */
   showSeeMoreButton?: boolean;
 }
 
@@ -41,18 +42,21 @@ export function getMinimumHashtagLength(state: StoreState): number {
   return Number.isNaN(length) ? 3 : length;
 }
 
+/** There is a view for each message of a list, so each asks the store but once. */
+const getSettings = createSelector(
+  [getTheme, getCurrentUserMentionKeys, getAutolinkedUrlSchemes, getMinimumHashtagLength],
+  (theme, mentionKeys, autolinkedUrlSchemes, minimumHashtagLength) => ({
+    theme,
+    reading: { mentionKeys, autolinkedUrlSchemes, minimumHashtagLength },
+  }),
+);
+
 /** A text as people write it in messages, with all that can be pressed in it. */
 export const MarkdownView = memo(function MarkdownView(props: MarkdownViewProps) {
-  const { value, isEdited = false } = props;
-  const theme = useSelector(getTheme);
-  const mentionKeys = useSelector(getCurrentUserMentionKeys);
-  const autolinkedUrlSchemes = useSelector(getAutolinkedUrlSchemes);
-  const minimumHashtagLength = useSelector(getMinimumHashtagLength);
-
-  const document = useMemo(
-    () => getDocument(value, { mentionKeys, autolinkedUrlSchemes, minimumHashtagLength, isEdited }),
-    [value, mentionKeys, autolinkedUrlSchemes, minimumHashtagLength, isEdited],
-  );
+  const { value, isEdited, showSeeMoreButton } = props;
+  const { theme, reading } = useSelector(getSettings);
+  const ending = showSeeMoreButton ? 'see_more' : isEdited ? 'edited_indicator' : undefined;
+  const document = useMemo(() => getDocument(value, reading, ending), [value, reading, ending]);
   const renderers = makeNodeRenderers(props, theme);
   return new MarkdownRenderer({ renderers, renderParagraphsInLists: true }).render(document);
 });

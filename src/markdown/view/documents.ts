@@ -4,13 +4,12 @@ import type { Node } from '../parser/node';
 import { Parser } from '../parser/parser';
 import { pullOutImages } from '../rewrite/images';
 import { highlightMentions } from '../rewrite/mentions';
-import { addListItemIndices, appendEditedIndicator, combineTextNodes } from '../rewrite/text';
+import { addListItemIndices, appendEnding, combineTextNodes, type Ending } from '../rewrite/text';
 
 export interface DocumentOptions {
   mentionKeys: readonly MentionKey[];
   autolinkedUrlSchemes: readonly string[];
   minimumHashtagLength: number;
-  isEdited: boolean;
 }
 
 /** Enough for the rows that a person scrolls back and forth over. */
@@ -20,8 +19,8 @@ const LONGEST_TEXT = 20_000;
 
 const documents = new Map<string, { options: DocumentOptions; document: Node }>();
 
-function makeDocument(value: string, options: DocumentOptions): Node {
-  const { autolinkedUrlSchemes, minimumHashtagLength, mentionKeys, isEdited } = options;
+function makeDocument(value: string, options: DocumentOptions, ending?: Ending): Node {
+  const { autolinkedUrlSchemes, minimumHashtagLength, mentionKeys } = options;
   const parser = new Parser({
     minimumHashtagLength,
     urlFilter: (url) => {
@@ -33,12 +32,12 @@ function makeDocument(value: string, options: DocumentOptions): Node {
     pullOutImages(addListItemIndices(combineTextNodes(parser.parse(value)))),
     mentionKeys,
   );
-  return isEdited ? appendEditedIndicator(document) : document;
+  return ending ? appendEnding(document, ending) : document;
 }
 
 /** The tree of a message as it is drawn. Rows that come back while a list scrolls find theirs again. */
-export function getDocument(value: string, options: DocumentOptions): Node {
-  const key = `${options.minimumHashtagLength}${options.isEdited ? 'e' : ' '}${value}`;
+export function getDocument(value: string, options: DocumentOptions, ending?: Ending): Node {
+  const key = `${options.minimumHashtagLength} ${ending} ${value}`;
   const known = documents.get(key);
   if (
     known?.options.mentionKeys === options.mentionKeys &&
@@ -49,7 +48,7 @@ export function getDocument(value: string, options: DocumentOptions): Node {
     documents.set(key, known);
     return known.document;
   }
-  const document = makeDocument(value, options);
+  const document = makeDocument(value, options, ending);
   if (value.length <= LONGEST_TEXT) {
     documents.delete(key);
     documents.set(key, { options, document });

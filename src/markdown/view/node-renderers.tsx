@@ -98,13 +98,8 @@ export function makeNodeRenderers(props: MarkdownViewProps, theme: Theme): Rende
           onPostPress={props.onPostPress}
         />
       ),
-    channelLink: ({ channelName, context }) => {
-      if (props.showSeeMoreButton) {
-        return (
-          <FormattedText id="mobile.bulletin.see.more" style={[baseTextStyle, { color: theme.colors.textDisabled }]} />
-        );
-      }
-      return props.disableChannelLink ? (
+    channelLink: ({ channelName, context }) =>
+      props.disableChannelLink ? (
         text(`~${channelName}`, context)
       ) : (
         <MarkdownChannelLink
@@ -113,8 +108,7 @@ export function makeNodeRenderers(props: MarkdownViewProps, theme: Theme): Rende
           linkStyle={lookIn(context).textStyles.link}
           textStyle={styleFor(context)}
         />
-      );
-    },
+      ),
     emoji: ({ emojiName, literal, context }) => (
       <EmojiView emojiName={emojiName} literal={literal} textStyle={styleFor(context)} />
     ),
@@ -177,6 +171,12 @@ export function makeNodeRenderers(props: MarkdownViewProps, theme: Theme): Rende
     table_row: ({ children }) => <MarkdownTableRow>{children}</MarkdownTableRow>,
     table_cell: ({ align, children }) => <MarkdownTableCell align={align}>{children}</MarkdownTableCell>,
     editedIndicator: ({ context }) => <EditedIndicator context={context} style={baseTextStyle} />,
+    seeMore: () => (
+      <Text style={baseTextStyle}>
+        {'... '}
+        <FormattedText id="mobile.bulletin.see.more" style={{ color: theme.colors.textDisabled }} />
+      </Text>
+    ),
   };
 }
 

@@ -120,6 +120,7 @@ function useSwitchTime(channelId: string): void {
 }
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
-  container: { flex: 1 },
+  // The messages of others have the colour of the page.
+  container: { backgroundColor: colors.layoutBottom, flex: 1 },
   separator: { backgroundColor: changeOpacity(colors.textDisabled, 0.2), height: 1 },
 }));

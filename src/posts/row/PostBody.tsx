@@ -7,7 +7,6 @@ import { isSystemMessage } from '@/entities/posts/helpers';
 import { useIntl } from '@/i18n/IntlProvider';
 import { isOnlyMediaLink } from '@/posts/parts/embeds';
 import { PostParts } from '@/posts/parts/PostParts';
-import { UploadingFiles } from '@/posts/parts/UploadingFiles';
 import { showRetrySheet } from '@/posts/post-sheets';
 import { Bubble, bubbleInset } from '@/posts/row/Bubble';
 import { CommentedOnPreview } from '@/posts/row/CommentedOnPreview';
@@ -45,28 +44,25 @@ export function PostBody(props: PostBodyProps) {
     styles,
     intl,
   );
-  if (composed) return composed;
+  if (composed) return <View style={style.system}>{composed}</View>;
 
   const notice = renderNotice(row, styles);
   const hasMedia = !notice && (Boolean(post.file_ids?.length) || isOnlyMediaLink(post));
   return (
-    <>
-      <View style={[style.row, isOwnerPost && style.ownRow]}>
-        <Bubble
-          color={getBubbleColor(row)}
-          isOwnerPost={isOwnerPost}
-          hasMedia={hasMedia}
-          replyBarStyle={row.isReplyPost && getReplyBarStyle(row)}
-        >
-          {notice ?? <Content {...props} styles={styles} inset={hasMedia ? bubbleInset : undefined} />}
-        </Bubble>
-        {isLastPost && sending === 'sent' && <SeenCount post={post} theme={theme} />}
-        {sending === 'failed' && (
-          <RetryButton size={25} onPress={() => dispatch(showRetrySheet(post))} style={style.retry} />
-        )}
-      </View>
-      {isLastPost && <UploadingFiles channelId={post.channel_id} />}
-    </>
+    <View style={[style.row, isOwnerPost && style.ownRow]}>
+      <Bubble
+        color={getBubbleColor(row)}
+        isOwnerPost={isOwnerPost}
+        hasMedia={hasMedia}
+        replyBarStyle={row.isReplyPost && getReplyBarStyle(row)}
+      >
+        {notice ?? <Content {...props} styles={styles} inset={hasMedia ? bubbleInset : undefined} />}
+      </Bubble>
+      {isLastPost && sending === 'sent' && <SeenCount post={post} theme={theme} />}
+      {sending === 'failed' && (
+        <RetryButton size={25} onPress={() => dispatch(showRetrySheet(post))} style={style.retry} />
+      )}
+    </View>
   );
 }
 
@@ -156,6 +152,7 @@ function getReplyBarStyle({ theme, isOwnerPost, isLastReply, isCommentMention }:
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   row: { alignItems: 'flex-start', flexDirection: 'row', width: '100%' },
   ownRow: { alignItems: 'flex-end', flexDirection: 'row-reverse' },
+  system: { marginBottom: 8 },
   blocked: { color: colors.textDisabled, fontWeight: '700' },
   ownBlocked: { color: colors.absoluteLight, fontWeight: '700' },
   retry: { alignSelf: 'center', marginLeft: 10 },

@@ -71,16 +71,16 @@ function PostRow(props: RowProps) {
     const handleReplyPost = (rootId: string) => dispatch(replyPostAction(rootId));
     dispatch(showPostOptions(post, { isFlagged, location: props.location, handleReplyPost }));
   };
-  const { onPress, onLongPress } = useTapOrHold(usePostPress(props), openOptions);
+  const presses = useTapOrHold(usePostPress(props), openOptions);
 
   const isMarked = (isFlagged && !skipFlaggedHeader) || (post.is_pinned && !skipPinnedHeader);
   const tint = props.highlight ? style.highlight : isMarked && highlightPinnedOrFlagged ? style.marked : null;
   return (
     <PressableRow
+      testID="post"
       isNewest={props.nextPostId === null}
-      onPress={onPress}
-      onHold={onLongPress}
       theme={theme}
+      {...presses}
       style={[style.row, tint, paddingHorizontal(row.isLandscape)]}
     >
       {isMarked && (
@@ -104,7 +104,7 @@ function PostRow(props: RowProps) {
               renderReplies={props.renderReplies}
             />
           )}
-          <PostBody {...props} onPress={onPress} onHold={onLongPress} />
+          <PostBody {...props} {...presses} />
           {row.hasReactions && !props.isSearchResult && !props.showLongPost && (
             <PostReactions postId={post.id} isOwnerPost={isOwnerPost} theme={theme} />
           )}

@@ -4,9 +4,9 @@ import type { PressableRowProps } from './PressableRow.types';
 const LONG_PRESS = 100;
 
 /** A post that takes presses and holds, as do the links and buttons in it. */
-export function PressableRow({ onPress, onHold, style, children }: PressableRowProps) {
+export function PressableRow({ testID, onPress, onHold, style, children }: PressableRowProps) {
   return (
-    <FeedbackTouchable testID="post" onPress={onPress} onLongPress={onHold} delayLongPress={LONG_PRESS} style={style}>
+    <FeedbackTouchable testID={testID} onPress={onPress} onLongPress={onHold} delayLongPress={LONG_PRESS} style={style}>
       {children}
     </FeedbackTouchable>
   );

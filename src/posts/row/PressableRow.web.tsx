@@ -12,7 +12,7 @@ const PAN_DISTANCE = 10;
  * A post that takes presses and is no button: its words can be marked, and its links are links. The Tab key stops once
  * for the whole list; the arrow keys go on from post to post, and the return key does what holding does.
  */
-export function PressableRow({ isNewest, theme, onPress, onHold, style, children }: PressableRowProps) {
+export function PressableRow({ isNewest, testID, theme, onPress, onHold, style, children }: PressableRowProps) {
   const [isTouched, setTouched] = useState(false);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const start = useRef({ x: 0, y: 0 });
@@ -56,9 +56,9 @@ export function PressableRow({ isNewest, theme, onPress, onHold, style, children
   return (
     <View
       {...inBrowser}
-      testID="post"
+      testID={testID}
       role="article"
-      tabIndex={isNewest ? 0 : -1}
+      tabIndex={isNewest === undefined ? undefined : isNewest ? 0 : -1}
       onStartShouldSetResponder={takeTouch}
       onResponderGrant={grant}
       onResponderMove={move}

@@ -1,6 +1,10 @@
 import { Posts } from '@/client/constants/posts';
 import type { PostRecord } from '@/client/records';
-import { isFromWebhook, isSystemMessage } from '@/entities/posts/helpers';
+import { fromAutoResponder, isFromWebhook, isSystemMessage } from '@/entities/posts/helpers';
+
+/** What the app or the server says is nobody's own, whoever was the cause of it. */
+export const isSaidBy = (userId: string, post: PostRecord): boolean =>
+  post.user_id === userId && (!isSystemMessage(post) || fromAutoResponder(post));
 
 /** Whether a post goes on with what its author has just said, so that name and picture need not be shown again. */
 export function isConsecutivePost(post: PostRecord, previous: PostRecord | undefined): boolean {

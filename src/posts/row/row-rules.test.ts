@@ -1,7 +1,7 @@
 import type { PostRecord } from '@/client/records';
 import { makePost } from '@/entities/fixtures';
 import { hasEmojisOnly } from '@/posts/row/emoji-only';
-import { getThreadPlace, isConsecutivePost } from '@/posts/row/grouping';
+import { getThreadPlace, isConsecutivePost, isSaidBy } from '@/posts/row/grouping';
 import { getSendingState } from '@/posts/row/sending';
 
 test('posts of one author that follow each other closely go together', () => {
@@ -18,6 +18,16 @@ test('posts of one author that follow each other closely go together', () => {
     expect([post, isConsecutivePost(makePost('post', post), makePost('previous', previous))]).toEqual([post, expected]);
   }
   expect(isConsecutivePost(makePost('post'), undefined)).toBe(false);
+});
+
+test('what the app says for somebody is not said by them, but an automatic reply is', () => {
+  const by = (type: string) => isSaidBy('ann', makePost('post', { user_id: 'ann', type }));
+  expect(['', 'system_header_change', 'system_ephemeral', 'system_auto_responder'].map(by)).toEqual([
+    true,
+    false,
+    false,
+    true,
+  ]);
 });
 
 test('a run of replies shows once what it answers', () => {

@@ -3,13 +3,13 @@ import { shallowEqual, useSelector } from 'react-redux';
 import { Posts } from '@/client/constants/posts';
 import type { PostRecord } from '@/client/records';
 import { getConfig } from '@/entities/general/selectors';
-import { fromAutoResponder, isPostEphemeral, isPostFlagged, isSystemMessage } from '@/entities/posts/helpers';
+import { isPostEphemeral, isPostFlagged } from '@/entities/posts/helpers';
 import { getPost, getPostsInThread, getReactionsForPosts, makeIsPostCommentMention } from '@/entities/posts/selectors';
 import { isUserBlocked } from '@/entities/preferences/helpers';
 import { getMyPreferences, getTeammateNameDisplaySetting, getTheme } from '@/entities/preferences/selectors';
 import { displayUsername } from '@/entities/users/helpers';
 import { getCurrentUserId, getUser } from '@/entities/users/selectors';
-import { getThreadPlace, isConsecutivePost } from '@/posts/row/grouping';
+import { getThreadPlace, isConsecutivePost, isSaidBy } from '@/posts/row/grouping';
 import type { PostItemProps } from '@/posts/row/PostItem';
 import { getSendingState } from '@/posts/row/sending';
 import { isLandscape } from '@/shell/device/device';
@@ -31,10 +31,6 @@ const hasReplies = (state: StoreState, postId: string): boolean =>
     const reply = getPost(state, id);
     return reply !== undefined && !isPostEphemeral(reply);
   });
-
-/** What the app or the server says is nobody's own, whoever was the cause of it. */
-const isSaidBy = (userId: string, post: PostRecord): boolean =>
-  post.user_id === userId && (!isSystemMessage(post) || fromAutoResponder(post));
 
 /**
  * All that a row needs of the store, so that a plain message asks it but once; null for a post that is not there. The

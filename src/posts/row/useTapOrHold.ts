@@ -1,7 +1,6 @@
 import { useRef } from 'react';
 import { usePreventDoubleTap } from '@/common/timing';
 
-const LONG_PRESS = 100;
 /** A long press that belongs to a tap opens nothing. */
 const TAP_TIME = 300;
 
@@ -15,8 +14,10 @@ export function useTapOrHold(onTap: () => void, onHold: () => void) {
     }, TAP_TIME);
     onTap();
   });
-  const onLongPress = () => {
-    if (!wasTapped.current) onHold();
+  return {
+    onPress,
+    onHold: () => {
+      if (!wasTapped.current) onHold();
+    },
   };
-  return { onPress, onLongPress, delayLongPress: LONG_PRESS };
 }

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect } from 'react';
 import { Image, View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { shallowEqual, useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { getTheme } from '@/entities/preferences/selectors';
@@ -12,7 +12,7 @@ import { getProfileImageUri } from '@/shell/views/selectors';
 import type { StoreState } from '@/store/state';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { setProfileImageUri } from '@/ui/people/profile-image-actions';
-import { UserStatus } from '@/ui/people/UserStatus';
+import { StatusSign } from '@/ui/people/UserStatus';
 import { usePicture } from '@/ui/people/usePicture';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
@@ -62,11 +62,14 @@ function PersonPicture({
   testID,
 }: ProfilePictureProps) {
   const dispatch = useDispatch<Dispatch>();
-  const theme = useSelector(getTheme);
-  const user = useSelector((state: StoreState) => getUser(state, userId));
-  const storedStatus = useSelector((state: StoreState) => getStatusForUserId(state, userId));
-  const pending = useSelector((state: StoreState) =>
-    getCurrentUserId(state) === userId ? (getProfileImageUri(state) ?? '') : '',
+  const { theme, user, storedStatus, pending } = useSelector(
+    (state: StoreState) => ({
+      theme: getTheme(state),
+      user: getUser(state, userId),
+      storedStatus: getStatusForUserId(state, userId),
+      pending: getCurrentUserId(state) === userId ? (getProfileImageUri(state) ?? '') : '',
+    }),
+    shallowEqual,
   );
   const style = getStyleSheet(theme);
 
@@ -104,7 +107,7 @@ function PersonPicture({
         </View>
       );
     }
-    return <View style={badge}>{status ? <UserStatus size={statusSize} status={status} /> : null}</View>;
+    return <View style={badge}>{status ? <StatusSign size={statusSize} status={status} theme={theme} /> : null}</View>;
   }
 
   return (

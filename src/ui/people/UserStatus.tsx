@@ -40,7 +40,14 @@ export type UserStatusProps = {
 export function UserStatus({ userId = '', status, isAvatar = false, size = 6 }: UserStatusProps) {
   const theme = useSelector(getTheme);
   const stored = useSelector((state: StoreState) => getStatusForUserId(state, userId));
-  const { Icon, Avatar, color } = LOOKS.get(status || stored || '') ?? OFFLINE;
+  return <StatusSign status={status || stored || ''} isAvatar={isAvatar} size={size} theme={theme} />;
+}
+
+type StatusSignProps = { status: string; theme: Theme; size: number; isAvatar?: boolean };
+
+/** The same for whoever has read the status already. */
+export function StatusSign({ status, theme, size, isAvatar = false }: StatusSignProps) {
+  const { Icon, Avatar, color } = LOOKS.get(status) ?? OFFLINE;
   const Shape = isAvatar ? Avatar : Icon;
   return <Shape width={size} height={size} color={color(theme)} />;
 }

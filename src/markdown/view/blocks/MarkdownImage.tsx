@@ -86,12 +86,13 @@ function Picture(props: PictureProps) {
         accessibilityLabel={description || caption}
         onPress={preview}
         onLongPress={copy}
-        style={{ width, height }}
+        // The bubble or cell around it may be narrower.
+        style={{ width, maxWidth: '100%', aspectRatio: width / height }}
       >
         <ProgressiveImage
           defaultSource={picture.uri ? { uri: picture.uri } : undefined}
           resizeMode="contain"
-          style={{ width, height }}
+          style={styles.picture}
         />
       </Touchable>
     );
@@ -105,7 +106,12 @@ function Picture(props: PictureProps) {
   }
   if (drawn && linkDestination) {
     drawn = (
-      <Touchable accessibilityRole="link" onPress={() => openLink(linkDestination, schemes)} onLongPress={copy}>
+      <Touchable
+        accessibilityRole="link"
+        onPress={() => openLink(linkDestination, schemes)}
+        onLongPress={copy}
+        style={styles.link}
+      >
         {drawn}
       </Touchable>
     );
@@ -119,6 +125,8 @@ function Picture(props: PictureProps) {
 
 const styles = StyleSheet.create({
   frame: { marginBottom: 5, alignItems: 'flex-start' },
+  link: { maxWidth: '100%' },
   failed: { flexDirection: 'row', alignItems: 'center', gap: 5 },
+  picture: { width: '100%', height: '100%' },
   broken: { width: 24, height: 24 },
 });

@@ -124,7 +124,11 @@ export function MarkdownTable({ numColumns, children }: MarkdownTableProps) {
         />
       )}
       {content.height > MAX_HEIGHT && (
-        <LinearGradient colors={fade} pointerEvents="none" style={[style.bottomFade, { width: tableWidth }]} />
+        <LinearGradient
+          colors={fade}
+          pointerEvents="none"
+          style={[style.bottomFade, { width: Math.min(tableWidth, containerWidth) }]}
+        />
       )}
       <View style={[style.expand, { left: containerWidth - 20 }]}>
         <Glyph family="fontawesome" name="expand" size={15} color={stateInfo} />

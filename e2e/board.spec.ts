@@ -58,6 +58,14 @@ test('a comment is written, answered and kept while it is not sent', async ({ ap
   await signIn(app);
   await app.getByText(titleOf('salary-talk')).click();
   const box = seen(app, 'comment-input');
+  // A name that nothing was written to makes room for the next one.
+  const reply = seen(app, 'comment-reply');
+  await reply.nth(0).click();
+  await expect(box).toHaveValue(/^@\w+ $/);
+  const name = await box.inputValue();
+  await reply.nth(1).click();
+  await expect(box).not.toHaveValue(name);
+  await expect(box).toHaveValue(/^@\w+ $/);
   await box.fill('I bring a list.');
   await app.goBack();
   // So soon after the first, a second press would count as a double tap.

@@ -13,6 +13,7 @@ export function StickerButton({ keyboards }: { keyboards: Keyboards }) {
         theme={theme}
         iconType="image"
         iconName={require('../../../assets/images/keyboard_icon.png')}
+        accessibilityLabel="Keyboard"
         onPress={resetKeyboardView}
       />
     );

@@ -1,10 +1,10 @@
-import { FileTypes } from '@/client/action-types/posts';
 import type { PlainThunk } from '@/client/actions/types';
 import { ViewTypes } from '@/client/constants/views';
-import type { FileInfo } from '@/client/records';
+import { generateId } from '@/common/generate-id';
+import { buildFileUploadData } from '@/entities/files/helpers';
+import type { AnyFile } from '@/entities/files/kinds';
 import { userTyping as tellTyping } from '@/shell/live/typing';
 import { handlePostDraftChanged } from '@/shell/views/channel';
-import { type AnyFile, buildFileUploadData, generateId } from '@/shell/views/files';
 import type { DraftFile, DraftPlace } from '@/store/state';
 
 // Each of them names the draft that it changes, whatever channel is open.
@@ -30,19 +30,6 @@ export const retryFileUpload = (place: DraftPlace, { clientId }: Pick<DraftFile,
   ...place,
   type: ViewTypes.RETRY_UPLOAD_FILE_FOR_POST,
   clientId,
-});
-
-export const uploadComplete = (place: DraftPlace, data: FileInfo[]) => ({
-  ...place,
-  type: FileTypes.RECEIVED_UPLOAD_FILES,
-  data,
-});
-
-export const uploadFailed = (place: DraftPlace, clientIds: string[], error?: unknown) => ({
-  ...place,
-  type: FileTypes.UPLOAD_FILES_FAILURE,
-  clientIds,
-  error,
 });
 
 export const handleRemoveFile = (place: DraftPlace, clientId: string) => ({

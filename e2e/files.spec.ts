@@ -1,0 +1,37 @@
+import { expect, test } from './fixtures';
+import { openChannel, pickFiles, seen, signIn } from './helpers';
+
+const report = { name: 'report.txt', mimeType: 'text/plain', buffer: Buffer.from('All is well.') };
+
+test('a file goes to the message it was picked for, wherever the person is by then', async ({ app, server }) => {
+  const testing = await signIn(app);
+  await openChannel(app, 'Random');
+  await server.fail({ method: 'POST', path: '/files', status: 500 });
+  await pickFiles(app, () => seen(app, 'attach').click(), [report]);
+  const again = seen(app, 'draft-file-retry');
+  await expect(again).toBeVisible();
+
+  await server.delay({ method: 'POST', path: '/files', ms: 1500 });
+  await again.click();
+  await expect(seen(app, 'draft-file').getByRole('progressbar')).toBeVisible();
+  await seen(app, 'back').click();
+  await app.getByTestId('conversations').getByText('Samples', { exact: true }).click();
+  await expect(seen(app, 'message-input')).toBeVisible();
+  await expect(seen(app, 'draft-file')).toHaveCount(0);
+  await seen(app, 'back').click();
+
+  await app.getByTestId('conversations').getByText('Random', { exact: true }).first().click();
+  await expect(seen(app, 'draft-file')).toHaveCount(1);
+  await expect(seen(app, 'draft-file').getByRole('progressbar')).toHaveCount(0);
+  await seen(app, 'message-input').fill('Here it is');
+  await seen(app, 'send-message').click();
+  await expect(seen(app, 'draft-file')).toHaveCount(0);
+  await expect(app.getByText('Here it is').filter({ visible: true })).toBeVisible();
+  const names = () =>
+    testing.evaluate(({ store }) => {
+      const { files, posts } = store.getState().entities;
+      const post = Object.values(posts.posts).find(({ message }) => message === 'Here it is');
+      return post?.file_ids?.map((id) => files.files[id]?.name);
+    });
+  await expect.poll(names).toEqual(['report.txt']);
+});

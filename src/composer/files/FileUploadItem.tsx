@@ -1,0 +1,88 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { handleRemoveFile, retryFileUpload } from '@/composer/draft-actions';
+import { isImage } from '@/entities/files/kinds';
+import { getTheme } from '@/entities/preferences/selectors';
+import { useIntl } from '@/i18n/IntlProvider';
+import { Glyph } from '@/platform/icons';
+import { Text } from '@/platform/text';
+import { ProgressRing } from '@/platform/widgets/ProgressRing';
+import { cancel, upload } from '@/shell/files/transfers';
+import { useTransfer } from '@/shell/files/useTransfer';
+import type { DraftFile, DraftPlace } from '@/store/state';
+import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
+import { FileAttachmentIcon } from '@/ui/images/FileAttachmentIcon';
+import { FileAttachmentImage } from '@/ui/images/FileAttachmentImage';
+import { Touchable } from '@/ui/touch/Touchable';
+
+/** A file of a draft: on its way to the server, there, or to be sent again. */
+export function FileUploadItem({ draft, file }: { draft: DraftPlace; file: DraftFile }) {
+  const { clientId, loading, failed } = file;
+  const dispatch = useDispatch();
+  const intl = useIntl();
+  const theme = useSelector(getTheme);
+
+  // Also when the app was ended during the upload. Other views of the draft and later ones join it.
+  useEffect(() => {
+    // How it went stands in the draft.
+    if (loading && !failed) upload(file, draft).catch(() => {});
+  }, [loading, failed, file, draft]);
+
+  function remove(): void {
+    cancel(clientId);
+    dispatch(handleRemoveFile(draft, clientId));
+  }
+
+  return (
+    <View testID="draft-file" style={[styles.tile, { backgroundColor: theme.colors.layoutDivider }]}>
+      {isImage(file) ? (
+        <FileAttachmentImage file={file} />
+      ) : (
+        <View style={styles.icon}>
+          <FileAttachmentIcon file={file} theme={theme} />
+        </View>
+      )}
+      {loading && !failed && <Progress clientId={clientId} veil={theme.colors.overlay} />}
+      {failed && (
+        <Touchable
+          testID="draft-file-retry"
+          accessibilityLabel={intl.formatMessage({ id: 'mobile.post.failed_retry' })}
+          onPress={() => dispatch(retryFileUpload(draft, file))}
+          style={[styles.veil, styles.failed]}
+        >
+          <Glyph family="ion" name="refresh" size={25} color="white" />
+        </Touchable>
+      )}
+      <Touchable testID="draft-file-remove" onPress={remove} style={styles.remove}>
+        <View style={styles.disc}>
+          <AmbrellIcon name="stop-delete-circle-filled" size={24} color={theme.colors.overlay} />
+        </View>
+      </Touchable>
+    </View>
+  );
+}
+
+function Progress({ clientId, veil }: { clientId: string; veil: string }) {
+  const { done = 0, total = 0 } = useTransfer(clientId) ?? {};
+  const percentage = total ? Math.floor((done / total) * 100) : 0;
+  return (
+    <View style={[styles.veil, { backgroundColor: veil }]}>
+      <ProgressRing size={48} width={2} fill={percentage} color="white" trackColor="rgba(255, 255, 255, 0.5)">
+        <Text style={styles.percentage}>{percentage}%</Text>
+      </ProgressRing>
+    </View>
+  );
+}
+
+const LARGEST_TILE = 96;
+
+const styles = StyleSheet.create({
+  tile: { flex: 1, maxWidth: LARGEST_TILE, aspectRatio: 1, borderRadius: 8, overflow: 'hidden' },
+  icon: { alignItems: 'center', margin: 16 },
+  veil: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  failed: { backgroundColor: 'rgba(0, 0, 0, 0.8)' },
+  percentage: { color: 'white', fontSize: 11, fontWeight: 'bold' },
+  remove: { position: 'absolute', top: 4, right: 4, width: 32, height: 32, alignItems: 'center' },
+  disc: { width: 24, height: 24, borderRadius: 12, backgroundColor: 'white' },
+});

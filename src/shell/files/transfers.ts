@@ -1,0 +1,133 @@
+import { Client4 } from '@/client/client4';
+import type { FileInfo, UploadedFiles } from '@/client/records';
+import { getStore } from '@/common/store-holder';
+import { uploadComplete, uploadFailed } from '@/entities/files/actions';
+import { getCopyPath, getFileUrl } from '@/entities/files/addresses';
+import { buildFileUploadData, encodeHeaderURIStringToUTF8 } from '@/entities/files/helpers';
+import { PlatformError } from '@/platform/common';
+import * as files from '@/platform/files';
+import type { Transfer } from '@/platform/files/types';
+import { Form } from '@/platform/http';
+import type { DraftFile, DraftPlace } from '@/store/state';
+
+// What is on its way belongs to the app and not to the view that asked for it: a view that comes back finds it here.
+
+/** `total` is 0 when unknown. A download that is done has the `path` of the file. */
+export type TransferState = { status: 'running' | 'done' | 'failed'; done: number; total: number; path?: string };
+
+const states = new Map<string, TransferState>();
+const listeners = new Set<() => void>();
+
+function show(id: string, state: TransferState | null): void {
+  if (state) states.set(id, state);
+  else states.delete(id);
+  for (const listener of [...listeners]) listener();
+}
+
+/** How far a file is, by its own id or by its id in the draft; nothing when nobody asked for it or it was cancelled. */
+export const get = (id: string): TransferState | undefined => states.get(id);
+
+export function subscribe(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
+
+const downloads = new Map<string, Promise<string>>();
+const uploads = new Map<string, Promise<FileInfo>>();
+const stops = new Map<string, AbortController>();
+
+const isCancelled = (error: unknown): boolean => error instanceof PlatformError && error.cancelled;
+
+type Step = <T>(transfer: Transfer<T>) => Promise<T>;
+
+/** Runs a transfer of one or more steps. Whoever asks for it while it runs gets the same outcome. */
+function join<T>(running: Map<string, Promise<T>>, id: string, run: (step: Step) => Promise<T>): Promise<T> {
+  const known = running.get(id);
+  if (known) return known;
+
+  const stop = new AbortController();
+  const start = { done: 0, total: 0 };
+  const step: Step = (transfer) => {
+    const cancelStep = () => void transfer.cancel();
+    if (stop.signal.aborted) cancelStep();
+    stop.signal.addEventListener('abort', cancelStep);
+    transfer.onProgress((done, total) => show(id, { status: 'running', done, total }));
+    return transfer.promise;
+  };
+  const end = (state: TransferState | null) => {
+    running.delete(id);
+    stops.delete(id);
+    show(id, state);
+  };
+
+  stops.set(id, stop);
+  show(id, { status: 'running', ...start });
+  const transfer = run(step).then(
+    (result) => {
+      end({ ...start, ...get(id), status: 'done', path: typeof result === 'string' ? result : undefined });
+      return result;
+    },
+    (error: unknown) => {
+      end(isCancelled(error) ? null : { ...start, ...get(id), status: 'failed' });
+      throw error;
+    },
+  );
+  running.set(id, transfer);
+  return transfer;
+}
+
+/** Ends a transfer. Whoever waits for it gets an error that is `cancelled`. */
+export const cancel = (id: string): void => stops.get(id)?.abort();
+
+/** Ends all of them and forgets how they went, as for a person who signs out. */
+export async function cancelAll(): Promise<void> {
+  for (const id of [...stops.keys()]) cancel(id);
+  await files.cancelTransfers();
+  states.clear();
+}
+
+/** Brings a file of the server to the device, unless it is there already, and answers its path. */
+export const download = (file: FileInfo): Promise<string> =>
+  join(downloads, file.id, async (step) => {
+    const path = getCopyPath(file);
+    if (!(await files.exists(path))) await step(files.download({ url: getFileUrl(file.id), path }));
+    return path;
+  });
+
+/** Sends a file of a draft to the server and tells that draft, wherever the person is by then. */
+export const upload = (file: DraftFile, place: DraftPlace): Promise<FileInfo> =>
+  join(uploads, file.clientId, async (step) => {
+    const { dispatch } = getStore();
+    try {
+      const info = await send(file, place.channelId, step);
+      dispatch(uploadComplete(place, [info]));
+      return info;
+    } catch (error) {
+      if (!isCancelled(error)) dispatch(uploadFailed(place, [file.clientId], error));
+      throw error;
+    }
+  });
+
+async function send(file: DraftFile, channelId: string, step: Step): Promise<FileInfo> {
+  const { uri, name, type } = buildFileUploadData({ ...file, uri: await bringHere(file, step) });
+  const form = new Form();
+  form.append('channel_id', channelId);
+  form.append('client_ids', file.clientId);
+  form.append('files', { uri: await files.toViewUrl(uri), name: encodeHeaderURIStringToUTF8(name), type });
+
+  const { headers } = Client4.getOptions({ method: 'post' });
+  Client4.trackEvent('api', 'api_files_upload');
+  const answer = await step(files.upload({ url: Client4.getFilesRoute(), method: 'post', headers, form }));
+  const body: Partial<UploadedFiles> & { message?: string } = await answer.json();
+  const info = answer.ok && body.file_infos?.[0];
+  if (!info) throw new PlatformError('refused', body.message);
+  return { ...info, clientId: file.clientId };
+}
+
+/** A picture from the web, such as a GIF, is fetched first. */
+async function bringHere({ clientId, localPath }: DraftFile, step: Step): Promise<string> {
+  if (!/^https?:/i.test(localPath)) return localPath;
+  const path = `${files.cacheDir}/Uploads/${clientId}`;
+  await step(files.download({ url: localPath, path }));
+  return path;
+}

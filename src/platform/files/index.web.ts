@@ -1,7 +1,6 @@
 import { exposeTesting, PlatformError } from '../common';
 import { toHeaderMap } from '../http/answer';
-import { parseHeaders } from '../http/send';
-import { credentialsFor, withLogin } from '../http/session';
+import { credentialsFor, isServer, notKept, withLogin } from '../http/session';
 import { fileName, safeFileName, toPath, withoutExtension } from './paths';
 import { below, cacheDir, change, downloadsDir, get, inStore, keepPicked, readBlob } from './store.web';
 import { DEFAULT_TIMEOUT, isTextType, startTransfer } from './transfer';
@@ -134,44 +133,44 @@ export function download(options: DownloadOptions): Transfer<Downloaded> {
 
 type Fetched = { content: Blob; headerMap: Record<string, string> };
 
-function fetchBlob(
+async function fetchBlob(
   { url, headers, timeout = DEFAULT_TIMEOUT }: DownloadOptions,
   signal: AbortSignal,
   progress: (done: number, total: number) => void,
 ): Promise<Fetched> {
-  return new Promise((resolve, reject) => {
-    const xhr = new XMLHttpRequest();
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    const moved = () => {
+  const request = new AbortController();
+  const stop = () => request.abort();
+  signal.addEventListener('abort', stop);
+  let timer = setTimeout(stop, timeout);
+  try {
+    const response = await fetch(url, {
+      ...(isServer(url) && notKept),
+      headers: withLogin(url, headers),
+      credentials: credentialsFor(url),
+      signal: request.signal,
+    });
+    if (!response.ok) throw new PlatformError('status', `The server answered with status ${response.status}.`);
+    // A packed answer is longer than its header says.
+    const isPacked = response.headers.has('Content-Encoding');
+    const total = isPacked ? 0 : Number(response.headers.get('Content-Length'));
+    const pieces: Uint8Array<ArrayBuffer>[] = [];
+    let done = 0;
+    const reader = response.body?.getReader();
+    for (let piece = await reader?.read(); piece?.value; piece = await reader?.read()) {
       clearTimeout(timer);
-      timer = setTimeout(() => xhr.abort(), timeout);
-    };
-    const fail = () => {
-      clearTimeout(timer);
-      reject(new PlatformError('network', 'The download failed.'));
-    };
-    xhr.open('GET', url);
-    xhr.responseType = 'blob';
-    xhr.withCredentials = credentialsFor(url) === 'include';
-    for (const [name, value] of Object.entries(withLogin(url, headers))) xhr.setRequestHeader(name, value);
-    xhr.onprogress = (event) => {
-      moved();
-      progress(event.loaded, event.lengthComputable ? event.total : 0);
-    };
-    xhr.onerror = fail;
-    xhr.onabort = fail;
-    xhr.onload = () => {
-      clearTimeout(timer);
-      if (xhr.status >= 400) {
-        reject(new PlatformError('status', `The server answered with status ${xhr.status}.`));
-        return;
-      }
-      resolve({ content: xhr.response, headerMap: toHeaderMap(parseHeaders(xhr)) });
-    };
-    signal.addEventListener('abort', () => xhr.abort());
-    moved();
-    xhr.send();
-  });
+      timer = setTimeout(stop, timeout);
+      pieces.push(piece.value);
+      done += piece.value.length;
+      progress(done, total);
+    }
+    const type = response.headers.get('Content-Type') ?? '';
+    return { content: new Blob(pieces, { type }), headerMap: toHeaderMap(response.headers) };
+  } catch (error) {
+    throw error instanceof PlatformError ? error : new PlatformError('network', 'The download failed.');
+  } finally {
+    clearTimeout(timer);
+    signal.removeEventListener('abort', stop);
+  }
 }
 
 /** The browser's own download; it asks the person for the place, or takes the usual one. */

@@ -27,6 +27,7 @@ export type Modules = [
     typeof import('./backButton'),
     typeof import('./backButton/index.web')
   >,
+  Both<import('./svg/types').SvgModule, typeof import('./svg'), typeof import('./svg/index.web')>,
   Both<import('./touch/types').TouchModule, typeof import('./touch'), typeof import('./touch/index.web')>,
   Both<import('./lists/types').ListsModule, typeof import('./lists'), typeof import('./lists/index.web')>,
   Both<

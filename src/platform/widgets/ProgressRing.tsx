@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import Svg, { Circle } from 'react-native-svg';
+import { Circle, Svg } from '../svg';
 import type { ProgressRingProps } from './types';
 
 export function ProgressRing(props: ProgressRingProps) {

@@ -1,5 +1,5 @@
 import { Image, StyleSheet, View } from 'react-native';
-import Svg, { Path } from 'react-native-svg';
+import { Path, Svg } from '../svg';
 import type { StarRatingProps } from './types';
 
 const STARS = [1, 2, 3, 4, 5];

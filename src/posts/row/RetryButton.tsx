@@ -1,8 +1,8 @@
 import type { StyleProp, ViewStyle } from 'react-native';
-import Svg, { Path } from 'react-native-svg';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
+import { Path, Svg } from '@/platform/svg';
 import { Touchable } from '@/ui/touch/Touchable';
 
 export type RetryButtonProps = { size: number; onPress?: () => void; style?: StyleProp<ViewStyle> };

@@ -1,4 +1,4 @@
-import Svg, { Path } from 'react-native-svg';
+import { Path, Svg } from '@/platform/svg';
 
 const OUTLINE =
   'M7,2H18A5,5,0,0,1,23,7V15A5,5,0,0,1,18,20H11.5L6.6,23.7A1,1,0,0,1,5,22.9V19.6A5,5,0,0,1,2,15V7A5,5,0,0,1,7,2Z' +

@@ -2,6 +2,7 @@
 // so that this only needs to run when something here or in assets/source has changed.
 import fs from 'node:fs';
 import path from 'node:path';
+import * as fontkit from 'fontkit';
 import sharp from 'sharp';
 import subsetFont from 'subset-font';
 import { iconFont } from '../assets/source/draw.mjs';
@@ -49,26 +50,37 @@ async function fonts() {
   write('assets/fonts/ambrell-icon.json', `${JSON.stringify(map, null, 2)}\n`);
 
   const packages = 'node_modules/@expo-google-fonts';
-  const copy = (from, to) => write(`assets/fonts/${to}`, fs.readFileSync(`${packages}/${from}`));
+  /** Leaves out what no phone makes use of, hints for coarse screens above all, and letters that are not in the text. */
+  const reduce = async (from, to, text) => {
+    const font = fs.readFileSync(`${packages}/${from}.ttf`);
+    const kept = text ?? String.fromCodePoint(...fontkit.create(font).characterSet);
+    const options = { targetFormat: 'sfnt', noHinting: true, noLayoutClosure: true };
+    write(`assets/fonts/${to}.ttf`, await subsetFont(font, kept, options));
+  };
+  const letters = (from, to) => String.fromCodePoint(...Array.from({ length: to - from }, (_, index) => from + index));
+  const latin = `–—‘’“”…•€${letters(0x20, 0x180)}`;
+
+  // People write in all of its letters.
   for (const [face, weight] of Object.entries(ROBOTO)) {
-    copy(`roboto/${weight}${face}/Roboto_${weight}${face}.ttf`, `Roboto-${face}.ttf`);
-    copy(`roboto/${weight}${face}_Italic/Roboto_${weight}${face}_Italic.ttf`, `Roboto-${face}Italic.ttf`);
+    await reduce(`roboto/${weight}${face}/Roboto_${weight}${face}`, `Roboto-${face}`);
+    await reduce(`roboto/${weight}${face}_Italic/Roboto_${weight}${face}_Italic`, `Roboto-${face}Italic`);
   }
-  copy('fira-sans/800ExtraBold/FiraSans_800ExtraBold.ttf', 'FiraSans-ExtraBold.ttf');
-  copy('fira-sans/400Regular/FiraSans_400Regular.ttf', 'FiraSans-Regular.ttf');
-  for (const family of ['roboto', 'fira-sans', 'noto-sans-jp']) copy(`${family}/LICENSE_FONT`, `LICENSE-${family}.txt`);
+  // Only the first screen is set in this one, in the languages of the app.
+  const european = latin + letters(0x400, 0x530);
+  await reduce('fira-sans/800ExtraBold/FiraSans_800ExtraBold', 'FiraSans-ExtraBold', european);
+  await reduce('fira-sans/400Regular/FiraSans_400Regular', 'FiraSans-Regular', european);
+  for (const family of ['roboto', 'fira-sans', 'noto-sans-jp'])
+    write(`assets/fonts/LICENSE-${family}.txt`, fs.readFileSync(`${packages}/${family}/LICENSE_FONT`));
 
   // Latin, kana and the kanji of everyday texts; the whole font has 5 MB.
   const decoder = new TextDecoder('euc-jp');
-  let text = '–—‘’“”…•€';
-  for (let code = 32; code < 384; code++) text += String.fromCharCode(code);
+  let text = latin;
   for (let row = 1; row <= 47; row++) {
     if (row > 8 && row < 16) continue;
     for (let cell = 1; cell < 95; cell++)
       text += decoder.decode(Uint8Array.of(160 + row, 160 + cell)).replace('\uFFFD', '');
   }
-  const japanese = fs.readFileSync(`${packages}/noto-sans-jp/700Bold/NotoSansJP_700Bold.ttf`);
-  write('assets/fonts/NotoSansJP-Bold.ttf', await subsetFont(japanese, text, { targetFormat: 'sfnt' }));
+  await reduce('noto-sans-jp/700Bold/NotoSansJP_700Bold', 'NotoSansJP-Bold', text);
 }
 
 const CATEGORIES = {

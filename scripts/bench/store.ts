@@ -147,7 +147,8 @@ function liveCost(testing: JSHandle<Testing>, channelId: string): Promise<number
       times.push(performance.now() - start);
       await new Promise((resolve) => setTimeout(resolve, 50));
     }
-    return times.sort((a, b) => a - b)[times.length >> 1] ?? Number.NaN;
+    // The quicker ones tell what the work itself takes, whatever else the machine does.
+    return times.sort((a, b) => a - b)[times.length >> 3] ?? Number.NaN;
   }, channelId);
 }
 

@@ -3,7 +3,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { root, run, tool } from './run.mjs';
 
-const SOURCES = ['src', 'assets', 'app.json', 'babel.config.js', 'tsconfig.json', 'package-lock.json'];
+const SOURCES = ['src', 'assets', 'public', 'app.json', 'babel.config.js', 'tsconfig.json', 'package-lock.json'];
 const KEEP = 6;
 
 function* files(entry) {

@@ -1,8 +1,9 @@
-import { preloadNearBoard, preloadScreen, registerScreens } from '@/app/registry';
+import { preloadNextScreens, preloadScreen, registerScreens } from '@/app/registry';
 import { setEndSession } from '@/client/actions/helpers';
 import { Client4 } from '@/client/client4';
 import type { ActionError } from '@/common/errors';
 import { getStore, StoreHolder } from '@/common/store-holder';
+import { validatePreviousVersion } from '@/common/versions';
 import { AppConfig } from '@/config';
 import { isSkippedSelectServerScreen } from '@/entities/preferences/selectors';
 import { getCurrentUserId } from '@/entities/users/base';
@@ -40,7 +41,6 @@ import { ManagedConfigHandler } from '@/shell/session/managed-config';
 import { forceLogoutIfNecessary, loadMe, logout } from '@/shell/session/session';
 import { emptyState, resetState } from '@/shell/session/sign-out';
 import { forgetCurrentChannel } from '@/shell/views/channel';
-import { validatePreviousVersion } from '@/shell/views/utils';
 import { configureStore } from '@/store/configure';
 import { setCrashReports } from '@/store/middlewares/crash-reports';
 import { waitForHydration } from '@/store/persistence/hydration';
@@ -49,8 +49,6 @@ import { registerNotificationBadge } from '@/store/reducers/entities/notificatio
 
 const RETRY_TIME = 3000;
 const LONGEST_RETRY_TIME = 60_000;
-// By then the board has drawn its first posts.
-const PRELOAD_DELAY = 2000;
 
 // --- The first screen
 
@@ -226,7 +224,7 @@ export function start(): void {
   // Overlays lie over a screen and never become the one that navigation acts on.
   onAppeared(({ componentId, componentName, kind }) => {
     if (kind === 'screen') AppRuntimeState.addNavigationComponentId(componentId);
-    if (componentName === 'Board') setTimeout(preloadNearBoard, PRELOAD_DELAY);
+    preloadNextScreens(componentName);
   });
   onDisappeared(({ componentId, kind }) => {
     if (kind === 'screen') AppRuntimeState.removeNavigationComponentId(componentId);

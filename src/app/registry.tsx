@@ -2,12 +2,13 @@ import type { FunctionComponent, ReactNode } from 'react';
 import { Provider } from 'react-redux';
 import type { Store } from 'redux';
 import { IntlWrapper } from '@/app/IntlWrapper';
-import { type Screen, type ScreenName, screens } from '@/app/screens';
+import { type Screen, type ScreenLoader, type ScreenName, screens } from '@/app/screens';
 import { type AppStore, getStore } from '@/common/store-holder';
 import { registerComponent, setLazyRegistrator } from '@/platform/navigation';
 import type { Options, ScreenComponent, ScreenInput } from '@/platform/navigation/types';
 import { setKnownScreens } from '@/shell/navigation/known-screens';
 import { EMPTY_SCREEN } from '@/shell/navigation/navigation';
+import { inBrowser } from '@/ui/touch/environment';
 
 const isReduxStore = (store: AppStore): store is AppStore & Store => 'replaceReducer' in store;
 
@@ -47,18 +48,39 @@ export function preloadScreen(name: ScreenName): void {
   screens[name]?.().catch(() => {});
 }
 
-const NEAR_THE_BOARD: ScreenName[] = [
-  'BulletinDetail',
-  'PublicChannelList',
-  'Channel',
-  'BulletinAdd',
-  'TopicList',
-  'PickerModal',
-  'OptionsModal',
-];
+// A notice mostly tells that the connection is gone, and then its own code could not be had any more.
+const NEXT_SCREENS: { [shown: string]: ScreenName[] | undefined } = {
+  SelectServer: ['DropdownAlert', 'CreateAccount', 'LoginOptions', 'Login'],
+  Welcome: ['DropdownAlert', 'Login', 'CreateAccount'],
+  Login: ['DropdownAlert', 'CreateAccount', 'MFA'],
+  Board: [
+    'DropdownAlert',
+    'BulletinDetail',
+    'PublicChannelList',
+    'Channel',
+    'BulletinAdd',
+    'TopicList',
+    'PickerModal',
+    'OptionsModal',
+  ],
+};
+// By then the board has drawn its first posts.
+const BOARD_TIME = 2000;
 
-/** Fetches what can be opened from the board, so that a tap opens it at once, also when the connection is gone. */
-export const preloadNearBoard = (): void => NEAR_THE_BOARD.forEach(preloadScreen);
+/** Fetches what can be opened next, so that a tap opens it at once, also when the connection is gone. */
+export function preloadNextScreens(shown: string): void {
+  const next = NEXT_SCREENS[shown];
+  if (!next) return;
+  if (shown !== 'Board') next.forEach(preloadScreen);
+  else setTimeout(() => void preloadAll(next), BOARD_TIME);
+}
+
+async function preloadAll(first: ScreenName[]): Promise<void> {
+  first.forEach(preloadScreen);
+  // The phone has all code already.
+  if (!inBrowser) return;
+  for (const load of Object.values<ScreenLoader | undefined>(screens)) await load?.().catch(() => {});
+}
 
 /** Makes every screen known. Its code is loaded when it is opened for the first time. */
 export function registerScreens(): void {

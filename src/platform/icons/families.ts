@@ -28,13 +28,24 @@ const published: Record<Exclude<Family, 'ambrell'>, () => Promise<IconSet>> = {
     return iconSet(set.StyledIconSet('solid'));
   },
   foundation: async () => iconSet((await import('@expo/vector-icons/Foundation')).default),
-  ion: async () => iconSet((await import('@expo/vector-icons/Ionicons')).default),
+  ion: async () => withOlderNames(iconSet((await import('@expo/vector-icons/Ionicons')).default)),
   material: async () => iconSet((await import('@expo/vector-icons/MaterialIcons')).default),
   community: async () => iconSet((await import('@expo/vector-icons/MaterialCommunityIcons')).default),
 };
 
 function iconSet(set: PublishedSet): IconSet {
   return { fontFamily: set.getFontFamily(), glyphs: set.getRawGlyphMap(), load: () => set.loadFont() };
+}
+
+/** The set once had its icons twice, for the two kinds of phones, and some under other names. */
+function withOlderNames(set: IconSet): IconSet {
+  const { glyphs } = set;
+  const older = Object.entries(glyphs).flatMap(([name, glyph]) => [
+    [`md-${name}`, glyph],
+    [`ios-${name}`, glyph],
+  ]);
+  const renamed = { 'md-more': glyphs['ellipsis-vertical'], 'md-arrow-round-up': glyphs['arrow-up'] };
+  return { ...set, glyphs: { ...Object.fromEntries(older), ...renamed, ...glyphs } };
 }
 
 const ready = new Map<Family, IconSet>();
@@ -60,6 +71,9 @@ export function loadIconSet(family: Family): Promise<IconSet> {
   load.catch(() => underway.delete(family));
   return load;
 }
+
+// Bars, tabs and most controls draw from the app's own font, so it comes before those of the texts.
+loadIconSet('ambrell').catch(() => {});
 
 const warned = new Set<string>();
 

@@ -7,6 +7,7 @@ import { getTheme } from '@/entities/preferences/selectors';
 import type { Theme } from '@/entities/preferences/theme';
 import type { MessageId } from '@/i18n/formatter';
 import { createIntl, type IntlShape } from '@/i18n/IntlProvider';
+import { PlatformError } from '@/platform/common';
 import { isAndroid } from '@/platform/device';
 import { getImageSource } from '@/platform/icons';
 import { dismiss as dismissKeyboard } from '@/platform/keyboard';
@@ -41,6 +42,20 @@ async function attempt(command: Promise<void>): Promise<boolean> {
     await command;
     return true;
   } catch {
+    return false;
+  }
+}
+
+/** As above. Whoever waits for the screen is told when its code cannot be fetched. */
+async function attemptOpening(command: Promise<void>): Promise<boolean> {
+  try {
+    await command;
+    return true;
+  } catch (error) {
+    if (error instanceof PlatformError && error.code === 'network') {
+      const { WARN } = General.FEEDBACK_TYPES;
+      flashMessage(WARN, '', '', 'mobile.flash_message.oops', 'mobile.failed_network_action.title');
+    }
     return false;
   }
 }
@@ -180,9 +195,7 @@ export async function goToScreen<Name extends ScreenName>(
   passProps?: ScreenProps<Name>,
   options: Options = {},
 ): Promise<void> {
-  const onId = topId();
   const { layoutTop, textHighlighted, textMuted } = currentTheme().colors;
-  const icon = await getImageSource('ambrell', 'arrow-left', 24, textMuted);
   const defaults: Options = {
     layout: { backgroundColor: layoutTop, componentBackgroundColor: layoutTop },
     bottomTabs: { visible: false, backgroundColor: layoutTop },
@@ -190,12 +203,12 @@ export async function goToScreen<Name extends ScreenName>(
     topBar: {
       animate: true,
       visible: true,
-      backButton: { ...backButton(textMuted), icon },
+      backButton: backButton(textMuted),
       background: { color: layoutTop },
       title: { text: title, color: textHighlighted, fontSize: 16, lineHeight: 22, letterSpacing: 0 },
     },
   };
-  await attempt(host.push(onId, { id: name, name, passProps, options: deepMerge(defaults, options) }));
+  await attemptOpening(host.push(topId(), { id: name, name, passProps, options: deepMerge(defaults, options) }));
 }
 
 /** Both replace what is shown without the usual slide. */
@@ -243,7 +256,7 @@ async function openModal(name: string, passProps: object | undefined, options: O
   const hardwareBack = ASKED_ABOUT_BACK.has(name) ? { hardwareBack: 'screen' as const } : {};
   const opening = host.showModal({ stack: [{ id: name, name, passProps, options: { ...hardwareBack, ...options } }] });
   AppRuntimeState.addModalComponentId(below);
-  if (await attempt(opening)) return;
+  if (await attemptOpening(opening)) return;
   const ids = AppRuntimeState.modalComponentIdStack;
   const index = ids.lastIndexOf(below);
   AppRuntimeState.modalComponentIdStack = ids.filter((_, position) => position !== index);

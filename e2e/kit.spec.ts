@@ -93,6 +93,7 @@ test('the search bar stays in search mode until the user cancels', async ({ app 
 
 test('a sheet takes the keyboard, keeps it from what lies below and gives it back', async ({ app }) => {
   await signIn(app);
+  await expect(app.getByText('How do you open a talk about pay?')).toBeVisible();
   const sort = seen(app, 'feed-sort');
   await sort.press('Enter');
   const sheet = app.getByRole('dialog');

@@ -62,10 +62,14 @@ test('tabs, pushes and the way back', async ({ app }) => {
     for (const id of ['A', 'B']) await navigation.push('Board', { name: 'Plain', id });
     await navigation.popToRoot('B');
     await navigation.popToRoot('Board');
+    await navigation.push('Board', { name: 'Plain', id: 'C' });
   });
   await app.goBack();
   await expect(screen(app, 'Board')).toBeVisible();
-  expect(await commands.evaluate((navigation) => navigation.pop('A').catch(({ code }) => code))).toBe('notShown');
+  expect(await commands.evaluate((navigation) => navigation.pop('C').catch(({ code }) => code))).toBe('notShown');
+  // Where nothing is left to close, the browser's Back leaves the app.
+  await app.goBack();
+  await expect.poll(() => app.url()).toBe('about:blank');
 });
 
 test('modals, overlays and options', async ({ app }) => {

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { openApp } from '@/auth/sign-in/completion';
 import { EmailField } from '@/auth/sign-in/EmailField';
-import { getLoginErrorMessage, isTokenExpected } from '@/auth/sign-in/login-errors';
+import { getLoginErrorMessage, isPasswordWrong, isTokenExpected } from '@/auth/sign-in/login-errors';
 import { PasswordField } from '@/auth/sign-in/PasswordField';
 import { SignInForm } from '@/auth/sign-in/SignInForm';
 import { usePingServer } from '@/auth/welcome/usePingServer';
@@ -19,6 +19,7 @@ import { useIntl } from '@/i18n/IntlProvider';
 import { dismiss as dismissKeyboard } from '@/platform/keyboard';
 import { getConfig as getManagedConfig } from '@/platform/managedConfig';
 import { afterInteractions } from '@/platform/navigation';
+import { isThere } from '@/shell/navigation/known-screens';
 import { flashMessage, goToScreen, resetToScreen } from '@/shell/navigation/navigation';
 import { loadServerConfig } from '@/shell/root-actions';
 import type { StoreState } from '@/store/state';
@@ -47,7 +48,12 @@ function usePreparedServer(): void {
   }, []);
 }
 
-export function Login() {
+export type LoginProps = {
+  /** The navigation's own bar has the way back then. */
+  hasTopBar?: boolean;
+};
+
+export function Login({ hasTopBar }: LoginProps) {
   const dispatch = useDispatch<Dispatch>();
   const intl = useIntl();
   const theme = useSelector(getTheme);
@@ -78,6 +84,7 @@ export function Login() {
       void goToScreen('MFA', title, { loginId: id, password });
     } else {
       flashMessage(ERROR, '', getLoginErrorMessage(intl, error), 'mobile.flash_message.oops');
+      if (isPasswordWrong(error)) passwordRef.current?.focus();
     }
   };
 
@@ -92,12 +99,17 @@ export function Login() {
   const goToCreateAccountScreen = usePreventDoubleTap(() => resetToScreen('CreateAccount'));
   const forgotPassword = usePreventDoubleTap(() => void goToScreen('ForgotPassword', ''));
 
+  const canResetPassword =
+    isThere('ForgotPassword') &&
+    (config.EnableSignInWithEmail === 'true' || config.EnableSignInWithUsername === 'true');
+
   return (
     <SignInForm
       titleId="mobile.routes.login"
       otherId="mobile.routes.register"
       onOther={goToCreateAccountScreen}
       busy={busy}
+      hasTopBar={hasTopBar}
     >
       <EmailField inputRef={loginRef} onChangeText={setLoginId} onNext={() => passwordRef.current?.focus()} />
       <PasswordField
@@ -106,7 +118,7 @@ export function Login() {
         autoComplete="current-password"
         onSubmit={preSignIn}
       />
-      {config.EnableSignInWithEmail === 'true' || config.EnableSignInWithUsername === 'true' ? (
+      {canResetPassword ? (
         <Touchable accessibilityRole="link" onPress={forgotPassword} style={styles.forgot}>
           <FormattedText
             id="login.forgot"

@@ -9,14 +9,18 @@ import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 import { Touchable } from '@/ui/touch/Touchable';
 
 /** The way back to the first screen, and the way to the other form. */
-export function LoginHeader({ rightButton }: { rightButton: ReactNode }) {
+export function LoginHeader({ canGoBack, rightButton }: { canGoBack: boolean; rightButton: ReactNode }) {
   const { closeIcon } = globalStylesWithTheme(useSelector(getTheme));
   const label = useIntl().formatMessage({ id: 'mobile.rate.back', defaultMessage: 'Back' });
   return (
     <View style={styles.row}>
-      <Touchable accessibilityLabel={label} onPress={() => void resetToWelcome()}>
-        <AmbrellIcon name="arrow-left" style={closeIcon} />
-      </Touchable>
+      {canGoBack ? (
+        <Touchable accessibilityLabel={label} onPress={() => void resetToWelcome()}>
+          <AmbrellIcon name="arrow-left" style={closeIcon} />
+        </Touchable>
+      ) : (
+        <View />
+      )}
       {rightButton}
     </View>
   );

@@ -33,7 +33,7 @@ export function LoginOptions() {
 
   const open = usePreventDoubleTap(({ ssoType }: LoginOption) => {
     if (ssoType) void goToScreen('SSO', intl.formatMessage({ id: 'mobile.routes.sso' }), { ssoType });
-    else void goToScreen('Login', intl.formatMessage({ id: 'mobile.routes.welcomeBack' }));
+    else void goToScreen('Login', intl.formatMessage({ id: 'mobile.routes.welcomeBack' }), { hasTopBar: true });
   });
 
   return (

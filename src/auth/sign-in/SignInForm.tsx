@@ -23,11 +23,13 @@ type SignInFormProps = {
   /** Fades the form while the server is asked. */
   busy: boolean;
   backgroundColor?: string;
+  /** The navigation's own bar has the way back then. */
+  hasTopBar?: boolean;
   children: ReactNode;
 };
 
 /** The page that signing in and signing up share. A tap beside the fields takes the focus from them. */
-export function SignInForm({ titleId, otherId, onOther, busy, backgroundColor, children }: SignInFormProps) {
+export function SignInForm({ titleId, otherId, onOther, busy, backgroundColor, hasTopBar, children }: SignInFormProps) {
   const styles = globalStylesWithTheme(useSelector(getTheme));
   const inset = paddingHorizontal(useSelector(isLandscape));
   return (
@@ -38,6 +40,7 @@ export function SignInForm({ titleId, otherId, onOther, busy, backgroundColor, c
         contentContainerStyle={[own.page, inset, busy && own.busy]}
       >
         <LoginHeader
+          canGoBack={!hasTopBar}
           rightButton={
             <Touchable accessibilityRole="link" onPress={onOther}>
               <FormattedText id={otherId} style={styles.textBoldButtonSecondary} />

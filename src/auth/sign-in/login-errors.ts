@@ -23,6 +23,9 @@ const TEXTS = new Map<string, MessageId>([
 
 export const isTokenExpected = (error: ActionError): boolean => mfaExpectedErrors.includes(error.server_error_id ?? '');
 
+export const isPasswordWrong = (error: ActionError): boolean =>
+  TEXTS.get(error.server_error_id ?? '') === invalidPassword;
+
 export function getLoginErrorMessage(intl: Pick<IntlShape, 'formatMessage'>, error: ActionError): string {
   const id = TEXTS.get(error.server_error_id ?? '');
   return id ? intl.formatMessage({ id }) : getErrorText(intl, error);

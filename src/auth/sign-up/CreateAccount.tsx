@@ -16,6 +16,8 @@ import { sendVerificationEmail } from '@/entities/users/actions';
 import { getErrorText } from '@/i18n/errors';
 import type { MessageId } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
+import { openURL } from '@/platform/linking';
+import { isThere } from '@/shell/navigation/known-screens';
 import { flashMessage, goToScreen, resetToScreen } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import type { FormTextInputHandle } from '@/ui/forms/FormTextInput';
@@ -43,9 +45,10 @@ export function CreateAccount() {
   };
   const handleSubmitEmail = () => run(requestVerifyEmail);
   const goToLoginScreen = usePreventDoubleTap(() => resetToScreen('Login'));
-  const openPage = usePreventDoubleTap(
-    (id: MessageId, url: string) => void goToScreen('Webview', intl.formatMessage({ id }), { url }),
-  );
+  const openPage = usePreventDoubleTap((id: MessageId, url: string) => {
+    if (isThere('Webview')) void goToScreen('Webview', intl.formatMessage({ id }), { url });
+    else openURL(url).catch((error) => console.warn('The page could not be opened', error));
+  });
   const link = (id: MessageId, url: string) => (
     <TextLink id={id} style={linkSecondary} onPress={() => openPage(id, url)} />
   );

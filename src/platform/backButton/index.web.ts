@@ -13,17 +13,27 @@ export function onBackPress(handler: BackHandler, place?: 'last'): Off {
   return addHandler(handler, place);
 }
 
-function listen(): void {
-  window.addEventListener('keyup', (event) => {
-    if (event.key === 'Escape' && !event.isComposing) press();
-  });
-  // The page's Back would leave the app. One entry in front of it catches the press and is laid down again.
+/** The page's Back would leave the app. One entry in front of it catches the press and is laid down again. */
+function layDownGuard(): void {
   if (history.state !== guard) history.pushState(guard, '');
+}
+
+function listen(): void {
+  let isTaken = true;
+  window.addEventListener('keyup', (event) => {
+    if (event.key === 'Escape' && !event.isComposing) isTaken = press();
+  });
+  layDownGuard();
   window.addEventListener('popstate', () => {
     if (history.state === guard) return;
-    history.pushState(guard, '');
+    // A dialog that takes the press lets nobody else hear of it.
+    isTaken = true;
     sendEscape();
+    if (isTaken) layDownGuard();
+    else history.back();
   });
+  // There may be nothing to go back to, and the person goes on.
+  window.addEventListener('pointerdown', layDownGuard);
 }
 
 /** Goes by the document, so that an open Modal or alert takes the press before it reaches the window. */

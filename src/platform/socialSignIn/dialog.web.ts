@@ -1,3 +1,8 @@
+/** The key that closed the dialog comes up after it and would close the screen as well. */
+function keepEscape(event: KeyboardEvent): void {
+  if (event.key === 'Escape') event.stopImmediatePropagation();
+}
+
 /** Asks for the e-mail address of the account with a provider; null when the person closes the dialog. */
 export function askForEmail(provider: string): Promise<string | null> {
   return new Promise((resolve) => {
@@ -11,6 +16,7 @@ export function askForEmail(provider: string): Promise<string | null> {
     const input = dialog.querySelector('input');
     if (label) label.textContent = `Sign in with ${provider}: e-mail address`;
     input?.setAttribute('aria-label', 'E-mail address');
+    dialog.oncancel = () => window.addEventListener('keyup', keepEscape, { capture: true, once: true });
     dialog.onclose = () => {
       dialog.remove();
       resolve(dialog.returnValue === 'ok' ? (input?.value ?? null) : null);

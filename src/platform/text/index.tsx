@@ -11,4 +11,7 @@ export function Text({ style, children, ...props }: TextProps) {
   );
 }
 
+/** The phone reads texts in its own language. */
+export function setLanguage(_locale: string): void {}
+
 export const AnimatedText = Animated.createAnimatedComponent(Text);

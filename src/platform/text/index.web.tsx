@@ -81,4 +81,8 @@ function pressByKey(event: KeyboardEvent<HTMLElement>) {
   event.currentTarget.click();
 }
 
+export function setLanguage(locale: string): void {
+  document.documentElement.lang = locale;
+}
+
 export const AnimatedText = Animated.createAnimatedComponent(Text);

@@ -32,7 +32,7 @@ test('a run keeps the font of the text around it and changes only what it names'
     '',
     'Roboto-BoldItalic',
     'FiraSans-Regular',
-    '',
+    'FiraSans-Regular',
   ]);
 });
 

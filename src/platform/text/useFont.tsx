@@ -19,9 +19,9 @@ export function useFont(style: StyleProp<TextStyle>, children: ReactNode): [Styl
 }
 
 function toDrawnFont(face: string | undefined, family: string | undefined): TextStyle | undefined {
-  // Until the font has come the browser would take one with serifs.
-  if (Platform.OS === 'web') return face ? { fontFamily: `${face}, sans-serif` } : undefined;
   const file = face ?? family;
+  // Until the font has come the browser would take one with serifs.
+  if (Platform.OS === 'web') return file ? { fontFamily: `${file}, sans-serif` } : undefined;
   // For a bold or slanted text the phone looks for a further file, finds none and draws in a font of its own.
   return file?.includes('-') ? { fontFamily: file, fontWeight: 'normal', fontStyle: 'normal' } : undefined;
 }

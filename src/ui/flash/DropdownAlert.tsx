@@ -7,6 +7,7 @@ import { fetchEarly } from '@/platform/image';
 import { DropdownBanner } from '@/platform/widgets/DropdownBanner';
 import type { BannerType } from '@/platform/widgets/types';
 import { AlertHelper } from '@/ui/flash/alert-helper';
+import { isLightColor } from '@/ui/theme/colors';
 
 const ICONS = {
   info: fetchEarly(require('../../../assets/images/flash_message_icon/info.png')),
@@ -14,6 +15,8 @@ const ICONS = {
   error: fetchEarly(require('../../../assets/images/flash_message_icon/alert-circle.png')),
   success: fetchEarly(require('../../../assets/images/flash_message_icon/checkmark-circle.png')),
 };
+
+const DARK_TEXT = '#262626';
 
 export type DropdownAlertProps = {
   type?: BannerType;
@@ -32,12 +35,17 @@ export function DropdownAlert({ type = 'info', title, titleId, message, messageI
   const shownTitle = toText(title, titleId);
   const shownMessage = toText(message, messageId);
 
+  const colors = { info: stateInfo, warn: stateAlert, error: stateNegative, success: statePositive };
+  const text = { color: isLightColor(colors[type]) ? DARK_TEXT : '#fff' };
+
   useEffect(() => AlertHelper.show(type, shownTitle, shownMessage), [type, shownTitle, shownMessage]);
 
   return (
     <DropdownBanner
       ref={AlertHelper.setDropDown}
-      colors={{ info: stateInfo, warn: stateAlert, error: stateNegative, success: statePositive }}
+      colors={colors}
+      titleStyle={text}
+      messageStyle={text}
       icons={ICONS}
       closeInterval={5000}
     />

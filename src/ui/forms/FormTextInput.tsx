@@ -5,6 +5,7 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { useStateThen } from '@/ui/forms/useStateThen';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { keepsFocus } from '@/ui/touch/focus';
 
 export type FormTextInputHandle = {
   focus(): void;
@@ -76,7 +77,11 @@ export function FormTextInput({
           onBlur={(event) => setIsActive(false, () => onBlur?.(event))}
           style={[style.input, inputStyle, style.room, multiline && style.lines]}
         />
-        {additionalView ? <View style={style.additionalView}>{additionalView}</View> : null}
+        {additionalView ? (
+          <View {...keepsFocus} style={style.additionalView}>
+            {additionalView}
+          </View>
+        ) : null}
       </View>
     </View>
   );

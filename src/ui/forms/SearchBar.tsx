@@ -150,7 +150,10 @@ export function SearchBar({
         />
         {isSearching && value ? (
           <Touchable
-            onPress={() => onChangeText?.('')}
+            onPress={() => {
+              onChangeText?.('');
+              input.current?.focus();
+            }}
             accessibilityLabel={intl.formatMessage({ id: 'post_info.del', defaultMessage: 'Delete' })}
             style={styles.icon}
             testID="search-clear"

@@ -7,3 +7,6 @@ export function focusInPlace(view: View | null): void {
   if (inBrowser && element instanceof HTMLElement) element.focus({ preventScroll: true });
   else view?.focus();
 }
+
+/** In the browser a press would take the focus from the field that is being filled in. For the view around the button. */
+export const keepsFocus: object = inBrowser ? { onMouseDown: (event: Event) => event.preventDefault() } : {};

@@ -21,3 +21,9 @@ export function isMinimumServerVersion(version: string, major: number, minor = 0
   const difference = compareVersions(version, `${major}.${minor}.${patch}`);
   return difference !== null && difference >= 0;
 }
+
+/** Their stored state cannot be taken over. */
+const REFUSED_VERSIONS = ['1.29.0'];
+
+export const validatePreviousVersion = (version: string | null | undefined): boolean =>
+  Boolean(version) && !REFUSED_VERSIONS.includes(version ?? '');

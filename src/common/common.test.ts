@@ -4,8 +4,9 @@ import { EventEmitter } from '@/common/events';
 import { deepEqual, deepMerge } from '@/common/objects';
 import { buildQueryString } from '@/common/query';
 import { createIdsSelector, createShallowSelector } from '@/common/selectors';
-import { debounce, preventDoubleTap } from '@/common/timing';
-import { compareVersions, isMinimumServerVersion } from '@/common/versions';
+import { debounce, preventDoubleTap, throttle } from '@/common/timing';
+import { toTitleCase } from '@/common/title-case';
+import { compareVersions, isMinimumServerVersion, validatePreviousVersion } from '@/common/versions';
 
 test('a query keeps its order and encodes names and values', () => {
   expect(buildQueryString({ b: 'x&y=1', a: 0, c: undefined, 'd e': false })).toBe('?b=x%26y%3D1&a=0&c=&d%20e=false');
@@ -135,4 +136,26 @@ test.each([
   [undefined, false],
 ])('whether %s is an e-mail address', (text, expected) => {
   expect(isEmail(text)).toBe(expected);
+});
+
+test('a burst of calls runs once at once and once after the wait', () => {
+  jest.useFakeTimers();
+  const run = jest.fn();
+  const call = throttle(run, 1000, 'a');
+  const start = Date.now();
+  const times: number[] = [];
+  run.mockImplementation(() => times.push(Date.now() - start));
+  for (const pause of [0, 100, 100, 5000]) {
+    jest.advanceTimersByTime(pause);
+    call();
+  }
+  jest.advanceTimersByTime(5000);
+  jest.useRealTimers();
+  expect(times).toEqual([0, 1000, 5200]);
+  expect(run).toHaveBeenCalledWith('a');
+});
+
+test('small texts', () => {
+  expect(toTitleCase('hello WORLD')).toBe('Hello World');
+  expect(['1.29.0', '', '1.30.0'].map(validatePreviousVersion)).toEqual([false, false, true]);
 });

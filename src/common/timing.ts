@@ -54,3 +54,25 @@ export function usePreventDoubleTap<A extends unknown[]>(
   newest.current = handler;
   return useMemo(() => preventDoubleTap((...args: A) => newest.current(...args), interval), [interval]);
 }
+
+/**
+ * Runs `fn` with these arguments at most once in `wait` ms; the last call of a burst is followed by a run.
+ * What the returned function is called with does not matter.
+ */
+export function throttle<A extends unknown[]>(fn: (...args: A) => unknown, wait: number, ...args: A): () => void {
+  let lastRun: number | undefined;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const run = () => {
+    lastRun = Date.now();
+    fn(...args);
+  };
+
+  return () => {
+    if (lastRun === undefined) {
+      run();
+      return;
+    }
+    clearTimeout(timer);
+    timer = setTimeout(run, Math.max(0, wait - (Date.now() - lastRun)));
+  };
+}

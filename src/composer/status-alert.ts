@@ -1,6 +1,6 @@
+import { toTitleCase } from '@/common/title-case';
 import type { IntlShape } from '@/i18n/IntlProvider';
 import { alert } from '@/platform/alert';
-import { toTitleCase } from '@/shell/views/utils';
 
 type ChosenStatus = 'online' | 'away' | 'dnd' | 'offline';
 

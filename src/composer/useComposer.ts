@@ -30,9 +30,9 @@ import { alert } from '@/platform/alert';
 import { isAndroid } from '@/platform/device';
 import { onHide } from '@/platform/keyboard';
 import type { ComposerInputHandle } from '@/platform/keyboard/types';
+import { alertErrorWithFallback } from '@/shell/alerts';
 import { addReactionToLatestPost } from '@/shell/views/emoji';
 import { replyPostAction } from '@/shell/views/post';
-import { alertErrorWithFallback } from '@/shell/views/utils';
 import type { DraftFile, DraftPlace } from '@/store/state';
 import { inBrowser } from '@/ui/touch/environment';
 

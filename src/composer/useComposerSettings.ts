@@ -3,11 +3,11 @@ import { General } from '@/client/constants/general';
 import { getMaxMessageLength } from '@/composer/send-rules';
 import { isDirectChannel } from '@/entities/channels/helpers';
 import { getAllChannelStats, getChannel, isChannelReadOnlyById } from '@/entities/channels/selectors';
+import { getAllowedServerMaxFileSize } from '@/entities/files/helpers';
 import { canUploadFilesOnMobile, getConfig } from '@/entities/general/selectors';
 import { hasEmploymentInfo, isGuest } from '@/entities/users/helpers';
 import { getCurrentUser, getStatusForUserId } from '@/entities/users/selectors';
-import { getAllowedServerMaxFileSize } from '@/shell/views/files';
-import { getChannelMembersForDm } from '@/shell/views/utils';
+import { getChannelMembersForDm } from '@/shell/views/selectors';
 import type { StoreState } from '@/store/state';
 
 /** Only plain values, so that a composer is not drawn again for each message that comes. */

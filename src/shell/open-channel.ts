@@ -12,13 +12,13 @@ import { getCurrentTeamId } from '@/entities/teams/selectors';
 import { getCurrentChannelId, getCurrentUserId } from '@/entities/users/base';
 import { createIntl } from '@/i18n/IntlProvider';
 import { updateProps } from '@/platform/navigation';
+import { alertErrorWithFallback } from '@/shell/alerts';
 import { getCurrentLocale } from '@/shell/device/locale';
 import { isThere } from '@/shell/navigation/known-screens';
 import { dismissAllModals, goToScreen, showModalOverCurrentContext } from '@/shell/navigation/navigation';
 import { AppRuntimeState } from '@/shell/navigation/runtime-state';
 import { loadTimeCounters, TelemetryRecorder } from '@/shell/reports/telemetry';
 import { makeDirectChannel, makeGroupChannel } from '@/shell/session/team-selection';
-import { alertErrorWithFallback } from '@/shell/views/utils';
 import type { StoreState } from '@/store/state';
 
 // The one road to a channel, for lists, links, profiles, sheets, notifications and banners. It only opens the screen:

@@ -4,8 +4,8 @@ import type { ChannelEntry } from '@/channels/list/channel-entry';
 import type { Dispatch } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import { useIntl } from '@/i18n/IntlProvider';
+import { alertErrorWithFallback } from '@/shell/alerts';
 import { openChannel, openConversation } from '@/shell/open-channel';
-import { alertErrorWithFallback } from '@/shell/views/utils';
 
 /** Opens what is chosen in a list of channels: one of them, or a person to whom no channel leads yet. */
 export function useChannelSelection(): (entry: ChannelEntry) => void {

@@ -1,8 +1,8 @@
 import { useCallback, useSyncExternalStore } from 'react';
 import { useStore } from 'react-redux';
+import { isPendingPost } from '@/entities/posts/helpers';
 import { getPostIdsInChannel } from '@/entities/posts/selectors';
 import { getCurrentUserId } from '@/entities/users/selectors';
-import { isPendingPost } from '@/shell/views/utils';
 import type { StoreState } from '@/store/state';
 
 const STEP = 120;

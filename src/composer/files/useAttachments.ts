@@ -4,10 +4,10 @@ import type { Dispatch } from '@/client/actions/types';
 import { EventEmitter } from '@/common/events';
 import { initUploadFiles } from '@/composer/draft-actions';
 import { type FileOwner, offerFiles } from '@/composer/files/check-files';
+import { getFormattedFileSize } from '@/entities/files/helpers';
 import { useIntl } from '@/i18n/IntlProvider';
 import { alert } from '@/platform/alert';
 import type { PickedFile } from '@/platform/pickers/types';
-import { getFormattedFileSize } from '@/shell/views/files';
 import type { DraftPlace } from '@/store/state';
 
 const WARNING_TIME = 3000;

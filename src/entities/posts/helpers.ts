@@ -37,6 +37,8 @@ export const isPostEphemeral = (post: PostRecord): boolean =>
 export const shouldIgnorePost = (post: PostRecord): boolean => ignoredTypes.has(post.type);
 export const isUserActivityPost = (type: string): boolean => userActivityTypes.has(type);
 export const fromAutoResponder = (post: PostRecord): boolean => post.type === Posts.SYSTEM_AUTO_RESPONDER;
+/** A post that is still being sent is named after its author. */
+export const isPendingPost = (postId: string, userId: string): boolean => postId.startsWith(userId);
 export const isPostOwner = (userId: string, post: PostRecord): boolean => post.user_id === userId;
 export const isEdited = (post: PostRecord): boolean => post.edit_at > 0;
 export const isPostFlagged = (postId: string, myPreferences: Dict<PreferenceRecord>): boolean =>

@@ -15,7 +15,7 @@ import { Text } from '@/platform/text';
 import { isLandscape } from '@/shell/device/device';
 import { isThere } from '@/shell/navigation/known-screens';
 import { goToScreen } from '@/shell/navigation/navigation';
-import { getChannelMembersForDm } from '@/shell/views/utils';
+import { getChannelMembersForDm } from '@/shell/views/selectors';
 import type { StoreState } from '@/store/state';
 import { paddingHorizontal } from '@/ui/layout/insets';
 import { ProfilePicture } from '@/ui/people/ProfilePicture';

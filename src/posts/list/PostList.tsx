@@ -2,6 +2,7 @@ import { type ReactElement, useCallback, useDeferredValue, useMemo, useRef, useS
 import type { FlatList, NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
+import { isPendingPost } from '@/entities/posts/helpers';
 import { getTheme } from '@/entities/preferences/selectors';
 import { getCurrentUserId } from '@/entities/users/base';
 import { makeExtraData } from '@/posts/list/make-extra-data';
@@ -14,7 +15,6 @@ import { usePermalinks } from '@/posts/list/usePermalinks';
 import { useScrollToBottom } from '@/posts/list/useScrollToBottom';
 import type { PostRowProps } from '@/posts/row/PostItem';
 import { refreshChannelWithRetry } from '@/shell/views/channel-posts';
-import { isPendingPost } from '@/shell/views/utils';
 import type { StoreState } from '@/store/state';
 import { List } from '@/ui/lists/List';
 

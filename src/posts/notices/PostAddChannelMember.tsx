@@ -13,8 +13,8 @@ import { AtMention } from '@/markdown/view/AtMention';
 import { Text } from '@/platform/text';
 import type { MessageStyles } from '@/posts/row/message-styles';
 import type { AddMemberPrompt } from '@/posts/row/post-props';
+import { alertErrorWithFallback } from '@/shell/alerts';
 import { sendAddToChannelEphemeralPost } from '@/shell/views/post';
-import { alertErrorWithFallback } from '@/shell/views/utils';
 import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
 

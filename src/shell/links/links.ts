@@ -10,6 +10,7 @@ import { getCurrentTeam, getTeamByName } from '@/entities/teams/selectors';
 import { getCurrentUserId } from '@/entities/users/base';
 import { createIntl } from '@/i18n/IntlProvider';
 import { isOpen } from '@/platform/navigation';
+import { alertErrorWithFallback } from '@/shell/alerts';
 import { getCurrentLocale } from '@/shell/device/locale';
 import { matchDeepLink } from '@/shell/links/match-deep-link';
 import { isThere } from '@/shell/navigation/known-screens';
@@ -19,7 +20,6 @@ import { TelemetryRecorder } from '@/shell/reports/telemetry';
 import { setDeepLinkURL } from '@/shell/root-actions';
 import { getCurrentServerUrl } from '@/shell/session/credentials';
 import { loadChannelsByTeamName } from '@/shell/views/channel';
-import { alertErrorWithFallback } from '@/shell/views/utils';
 
 /** Opens the channel that a link names, also one of another team or one that was not loaded yet. */
 export const handleSelectChannelByName =

@@ -3,17 +3,17 @@ import { getStore, StoreHolder } from '@/common/store-holder';
 import { forgetUnconfirmed } from '@/entities/preferences/saving';
 import { resetMomentLocale } from '@/i18n/loader';
 import * as device from '@/platform/device';
-import { cancelTransfers } from '@/platform/files';
 import { clearCookies } from '@/platform/http';
 import { google } from '@/platform/socialSignIn';
 import { plainStore } from '@/platform/storage';
 import { PushNotifications } from '@/shell/device/push-notifications';
 import { BucketStorage } from '@/shell/device/shared-bucket';
+import { deleteFileCache } from '@/shell/files/cache';
+import { cancelAll } from '@/shell/files/transfers';
 import { abandonRequests } from '@/shell/live/network';
 import { close } from '@/shell/live/websocket';
 import { clearScreens } from '@/shell/navigation/navigation';
 import { removeAppCredentials } from '@/shell/session/credentials';
-import { deleteFileCache } from '@/shell/views/files';
 import { initialState } from '@/store/initial-state';
 import type { StoreState } from '@/store/state';
 
@@ -68,7 +68,7 @@ export async function removeSession(): Promise<void> {
   const credentials = removeAppCredentials();
   getStore().dispatch(close());
   await clearScreens();
-  await cancelTransfers();
+  await cancelAll();
   await Promise.all([
     credentials,
     deleteFileCache(),

@@ -3,13 +3,13 @@ import type { PlainThunk, StoreAction, Thunk } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import { ViewTypes } from '@/client/constants/views';
 import type { OrderedPosts } from '@/client/records';
+import { getFilesForPost } from '@/entities/files/actions';
+import { isPendingPost } from '@/entities/posts/helpers';
 import { getPostIdsInChannel, getRecentPostsChunkInChannel } from '@/entities/posts/selectors';
 import { getCurrentUserId } from '@/entities/users/base';
 import { TelemetryRecorder } from '@/shell/reports/telemetry';
-import { getFilesForPost } from '@/shell/views/files';
 import { getPosts, getPostsBefore, getPostsPerPage, getPostsSince, getPostThread } from '@/shell/views/post';
 import { getChannelSinceValue } from '@/shell/views/sidebar';
-import { isPendingPost } from '@/shell/views/utils';
 import type { StoreState } from '@/store/state';
 
 /** After a failure a load is tried so many times more. */

@@ -2,13 +2,13 @@ import type { PlainThunk } from '@/client/actions/types';
 import { Posts } from '@/client/constants/posts';
 import { ViewTypes } from '@/client/constants/views';
 import type { ChannelMembership, ChannelRecord, UserRecord } from '@/client/records';
+import { generateId } from '@/common/generate-id';
 import { isArchivedChannel, isUnreadChannel } from '@/entities/channels/helpers';
 import { doPostAction, receivedNewPost } from '@/entities/posts/actions';
 import { getPosts, getPostsSince } from '@/entities/posts/loading';
 import { EMPTY_POST } from '@/entities/posts/received';
 import { getPostIdsInChannel } from '@/entities/posts/selectors';
 import { getCurrentChannelId, getCurrentUserId } from '@/entities/users/base';
-import { generateId } from '@/shell/views/files';
 import { getChannelSinceValue } from '@/shell/views/sidebar';
 import type { PostViewState } from '@/store/state';
 

@@ -1,7 +1,10 @@
 import { createSelector } from 'reselect';
-import type { Dict } from '@/client/records';
+import type { ChannelRecord, Dict, UserRecord } from '@/client/records';
+import { getUserIdFromChannelName } from '@/entities/channels/helpers';
+import { getChannelByName } from '@/entities/channels/selectors';
 import { getUnreads } from '@/entities/channels/unreads';
-import { getCurrentChannelId } from '@/entities/users/base';
+import { getTeamByName } from '@/entities/teams/selectors';
+import { getCurrentChannelId, getCurrentUserId, getUsers } from '@/entities/users/base';
 import type { DraftEntry, ListState, StoreState } from '@/store/state';
 
 type Draft = Partial<DraftEntry> & Pick<DraftEntry, 'draft' | 'files'>;
@@ -34,3 +37,20 @@ const UNKNOWN: ListState = {};
 /** How the loading of a channel's or home feed's posts stands. */
 export const getListState = (state: StoreState, channelId: string): ListState =>
   state.views.channel.lists[channelId] ?? UNKNOWN;
+
+type DirectChannel = Pick<ChannelRecord, 'name'> | null | undefined;
+
+/** The other person of a direct channel, or oneself in a channel with oneself. */
+export const getChannelMembersForDm = createSelector(
+  [getUsers, getCurrentUserId, (_: StoreState, channel: DirectChannel) => channel?.name],
+  (users, currentUserId, name): UserRecord[] => {
+    const user = name ? users[getUserIdFromChannelName(currentUserId, name)] : undefined;
+    return user ? [user] : [];
+  },
+);
+
+export const getChannelNameForSearchAutocomplete = (state: StoreState, channelId: string): string =>
+  state.entities.channels.channels[channelId]?.display_name || '';
+
+export const getChannelReachable = (state: StoreState, channelName: string, teamName: string): ChannelRecord | null =>
+  getTeamByName(state, teamName) ? getChannelByName(state, channelName) : null;

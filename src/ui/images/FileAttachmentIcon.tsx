@@ -1,7 +1,7 @@
 import type { Ref } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
+import { type AnyFile, type FileKind, getFileType } from '@/entities/files/kinds';
 import type { Theme } from '@/entities/preferences/theme';
-import { type AnyFile, type FileKind, getFileType } from '@/shell/views/files';
 import { ATTACHMENT_ICON_HEIGHT, ATTACHMENT_ICON_WIDTH } from '@/ui/images/attachments';
 
 const ICONS: Record<FileKind, number> = {

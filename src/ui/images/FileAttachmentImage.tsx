@@ -1,8 +1,9 @@
 import { type Ref, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { getFilePreviewUrl, getFileThumbnailUrl, getFileUrl } from '@/entities/files/addresses';
+import { type AnyFile, isGif } from '@/entities/files/kinds';
 import { getTheme } from '@/entities/preferences/selectors';
-import { type AnyFile, getFilePreviewUrl, getFileThumbnailUrl, getFileUrl, isGif } from '@/shell/views/files';
 import { ImageCache } from '@/ui/images/image-cache';
 import type { MaybeSize } from '@/ui/images/image-sizing';
 import { ProgressiveImage, type ProgressiveImageProps } from '@/ui/images/ProgressiveImage';

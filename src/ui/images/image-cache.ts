@@ -1,7 +1,7 @@
 import { Client4 } from '@/client/client4';
 import { DeviceTypes } from '@/client/constants/device';
+import { getExtensionFromContentDisposition, getExtensionFromMime } from '@/entities/files/mime-types';
 import { download, exists, findOtherExtension, move, remove } from '@/platform/files';
-import { getExtensionFromContentDisposition, getExtensionFromMime } from '@/shell/views/mime-types';
 import { inBrowser } from '@/ui/touch/environment';
 
 const TIMEOUT = 10000;

@@ -1,7 +1,7 @@
 import type { View } from 'react-native';
+import type { AnyFile } from '@/entities/files/kinds';
 import { dismiss } from '@/platform/keyboard';
 import { showModalOverCurrentContext } from '@/shell/navigation/navigation';
-import type { AnyFile } from '@/shell/views/files';
 
 export type PictureViews = readonly (View | null | undefined)[];
 export type Frame = { x: number; y: number; width: number; height: number };

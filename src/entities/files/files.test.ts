@@ -1,15 +1,13 @@
+import { generateId } from '@/common/generate-id';
+import { getLocalFilePathFromFile } from '@/entities/files/addresses';
 import {
   buildFileUploadData,
-  generateId,
   getAllowedServerMaxFileSize,
-  getFileType,
   getFormattedFileSize,
-  getLocalFilePathFromFile,
-  isDocument,
-  isVideo,
   sortFileInfos,
-} from '@/shell/views/files';
-import { getExtensionFromContentDisposition, getExtensionFromMime } from '@/shell/views/mime-types';
+} from '@/entities/files/helpers';
+import { getFileType, isDocument, isVideo } from '@/entities/files/kinds';
+import { getExtensionFromContentDisposition, getExtensionFromMime } from '@/entities/files/mime-types';
 
 test.each([
   [1024, '1024 B'],

@@ -88,7 +88,7 @@ function Cards({
   const { colors } = useSelector(getTheme);
   const list = useRef<FlatList<string>>(null);
   const handlePermalinkPress = usePermalinks(onPermalinkPress);
-  const opening = useOpeningScroll(list, initialIndex < ids.length ? initialIndex : 0);
+  const opening = useOpeningScroll(list, { rowIds: ids, index: initialIndex });
   const scroll = useFeedScroll(onLoadMoreUp, Boolean(extraData));
   const [getExtraData] = useState(makeExtraData);
 

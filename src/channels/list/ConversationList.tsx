@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
-import { type SectionList, View, type ViewToken } from 'react-native';
+import { type SectionList, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ChannelItem } from '@/channels/list/ChannelItem';
 import type { ChannelEntry, ChooseChannel } from '@/channels/list/channel-entry';
@@ -19,7 +19,8 @@ import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
 type Section = { id: string; defaultMessage: string; data: readonly string[] };
 
-const VISIBILITY = { itemVisiblePercentThreshold: 100, waitForInteraction: true };
+/** In heights of the list, half of it on either side: each row asks for its picture. */
+const DRAWN_AROUND = 5;
 const INDICATOR_DELAY = 10;
 
 const keyExtractor = (channelId: string): string => channelId;
@@ -41,13 +42,11 @@ export function ConversationList({ onSelectChannel }: { onSelectChannel: ChooseC
     return generalChannelIds.length ? [groups, direct] : [direct];
   }, [generalChannelIds, directChannelIds]);
 
-  const { isIndicatorShown, handleViewableItems } = useUnreadIndicator(unreadChannelIds[0]);
+  const firstUnreadId = unreadChannelIds.find((id) => sections.some(({ data }) => data.includes(id)));
+  const { isIndicatorShown, frame, firstUnread, updateUnreadIndicators } = useUnreadIndicator(firstUnreadId);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: other rows may be on screen once the sections have changed
-  useEffect(() => {
-    const frame = requestAnimationFrame(() => list.current?.recordInteraction());
-    return () => cancelAnimationFrame(frame);
-  }, [sections]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another row may be the first unread one, or have its place
+  useEffect(updateUnreadIndicators, [sections, firstUnreadId]);
 
   const handleSelect = useCallback(
     (entry: ChannelEntry) => {
@@ -61,19 +60,21 @@ export function ConversationList({ onSelectChannel }: { onSelectChannel: ChooseC
     list.current?.scrollToLocation({ animated: true, sectionIndex: 0, itemIndex: 0, viewOffset: HEADER_HEIGHT });
 
   return (
-    <View style={style.container}>
+    <View ref={frame} style={style.container}>
       <SectionedList<string, Section>
         ref={list}
         testID="conversations"
         sections={sections}
         keyExtractor={keyExtractor}
         renderItem={({ item }) => (
-          <ChannelItem
-            channelId={item}
-            isUnread={unreadChannelIds.includes(item)}
-            isFavorite={favoriteChannelIds.includes(item)}
-            onSelectChannel={handleSelect}
-          />
+          <View ref={item === firstUnreadId ? firstUnread : undefined} collapsable={false}>
+            <ChannelItem
+              channelId={item}
+              isUnread={unreadChannelIds.includes(item)}
+              isFavorite={favoriteChannelIds.includes(item)}
+              onSelectChannel={handleSelect}
+            />
+          </View>
         )}
         renderSectionHeader={({ section }) => (
           <View style={[style.header, sides]}>
@@ -90,38 +91,38 @@ export function ConversationList({ onSelectChannel }: { onSelectChannel: ChooseC
         keyboardShouldPersistTaps="always"
         keyboardDismissMode={isTablet ? 'on-drag' : 'none'}
         maxToRenderPerBatch={10}
-        viewabilityConfig={VISIBILITY}
-        onViewableItemsChanged={handleViewableItems}
+        windowSize={DRAWN_AROUND}
+        onScroll={updateUnreadIndicators}
+        onContentSizeChange={updateUnreadIndicators}
       />
       <UnreadIndicator visible={isIndicatorShown} theme={theme} style={style.indicator} onPress={scrollToTop} />
     </View>
   );
 }
 
-/** Whether the first unread channel is out of sight. */
+/** Whether the first unread channel is out of sight, or covered by the title that stays above the rows. */
 function useUnreadIndicator(firstUnreadId: string | undefined) {
   const [isIndicatorShown, setShown] = useState(false);
-  const [show] = useState(() => debounce(setShown, INDICATOR_DELAY));
-  const visibleIds = useRef<unknown[]>([]);
-  const first = useRef(firstUnreadId);
+  const frame = useRef<View>(null);
+  const firstUnread = useRef<View>(null);
 
-  const updateUnreadIndicators = useCallback(() => {
-    const isOutOfSight = Boolean(first.current) && visibleIds.current.length > 0;
-    show(isOutOfSight && !visibleIds.current.includes(first.current));
-  }, [show]);
-  useEffect(() => {
-    first.current = firstUnreadId;
-    updateUnreadIndicators();
-  }, [firstUnreadId, updateUnreadIndicators]);
-
-  const handleViewableItems = useCallback(
-    ({ viewableItems }: { viewableItems: ViewToken<string>[] }) => {
-      visibleIds.current = viewableItems.filter(({ index }) => index !== null).map(({ item }) => item);
-      updateUnreadIndicators();
-    },
-    [updateUnreadIndicators],
+  const [updateUnreadIndicators] = useState(() =>
+    debounce(() => {
+      frame.current?.measureInWindow((_x, top, _width, height) => {
+        // Rows far away are not drawn.
+        if (!firstUnread.current) return setShown(true);
+        firstUnread.current.measureInWindow((_rowX, rowTop, _rowWidth, rowHeight) =>
+          setShown(rowTop < top + HEADER_HEIGHT - 1 || rowTop + rowHeight > top + height + 1),
+        );
+      });
+    }, INDICATOR_DELAY),
   );
-  return { isIndicatorShown, handleViewableItems };
+  return {
+    isIndicatorShown: isIndicatorShown && firstUnreadId !== undefined,
+    frame,
+    firstUnread,
+    updateUnreadIndicators,
+  };
 }
 
 const HEADER_HEIGHT = 40;

@@ -3,10 +3,10 @@ import { useSelector } from 'react-redux';
 import { ChannelNavBar } from '@/channels/screen/ChannelNavBar';
 import { ReplyBar } from '@/channels/screen/ReplyBar';
 import { useChannelBase } from '@/channels/screen/useChannelBase';
-import { useCurrentPostIds } from '@/channels/screen/useCurrentPostIds';
 import { InteractiveDialogController } from '@/composer/dialogs/InteractiveDialogController';
 import { PostTextbox } from '@/composer/PostTextbox';
 import { getAllChannels, getCurrentChannelId, getMyChannelMember } from '@/entities/channels/selectors';
+import { getShownPostIds } from '@/entities/posts/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { KeyboardBar } from '@/platform/keyboard';
 import { ChannelPostList } from '@/posts/list/ChannelPostList';
@@ -79,7 +79,7 @@ function Posts({ channelId }: { channelId: string }) {
   return (
     <ChannelPostList
       channelId={channelId}
-      postIds={useCurrentPostIds(channelId)}
+      postIds={useSelector((state: StoreState) => getShownPostIds(state, channelId))}
       lastViewedAt={useSelector((state: StoreState) => getLastViewedAt(state, channelId))}
       loadMorePostsVisible={hasMore}
       refreshing={refreshing}

@@ -1,6 +1,8 @@
 import { RefreshControl as NativeRefreshControl } from 'react-native';
 import type { RefreshControlProps } from './types';
 
+export { FlatList } from 'react-native';
+
 export function RefreshControl({ tintColor, label: _, ...props }: RefreshControlProps) {
   // A ScrollView hands its own style and content on to this element.
   return <NativeRefreshControl {...props} tintColor={tintColor} colors={tintColor ? [tintColor] : undefined} />;

@@ -1,2 +1,3 @@
+export { FlatList } from './MovingList.web';
 export { RefreshControl } from './RefreshControl.web';
 export { useScrollProps } from './useScrollProps.web';

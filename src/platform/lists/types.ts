@@ -1,9 +1,12 @@
 import type { ComponentType } from 'react';
+import type { FlatList } from 'react-native';
 import type { Fn } from '../common';
 
 export type RefreshControlProps = { refreshing: boolean; onRefresh?: Fn; tintColor?: string; label: string };
 
 export type ListsModule = {
+  /** Keeps what is being read in its place, however many rows come in front of it. */
+  FlatList: typeof FlatList;
   RefreshControl: ComponentType<RefreshControlProps>;
   /** A hook. Spread its answer into a FlatList, SectionList or ScrollView. */
   useScrollProps<T extends object>(props: T): T;

@@ -39,8 +39,12 @@ export function useScrollProps<T extends object>(props: T): T {
       if (!(scroller instanceof HTMLElement) || scroller === state.scroller) return;
       state.detach();
       state.scroller = scroller;
-      const touch = () => {
+      const touch = ({ type }: Event) => {
         state.touched = true;
+        // At its end the list does not move any more, and nothing would tell that somebody pulls on.
+        const isPulled = type === 'wheel' || type === 'touchmove';
+        const isAtEnd = scroller.scrollTop + scroller.clientHeight >= scroller.scrollHeight - 1;
+        if (isPulled && isAtEnd && !state.dragging) scroller.dispatchEvent(new Event('scroll'));
       };
       const gestures = ['wheel', 'touchmove', 'mousedown', 'keydown'] as const;
       for (const gesture of gestures) scroller.addEventListener(gesture, touch, { passive: true });

@@ -1,7 +1,8 @@
 import { memo, useCallback, useEffect, useRef } from 'react';
 import { View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { useDispatch, useSelector, useStore } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
+import { getPostIdsInChannel } from '@/entities/posts/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { dismiss } from '@/platform/keyboard';
 import { AnnouncementBanner } from '@/posts/banner/AnnouncementBanner';
@@ -13,6 +14,7 @@ import { useRetryWhenConnected } from '@/posts/list/useRetryWhenConnected';
 import { loadTimeCounters } from '@/shell/reports/telemetry';
 import { recordLoadTime } from '@/shell/root-actions';
 import { increasePostVisibility, loadPostsIfNecessaryWithRetry } from '@/shell/views/channel-posts';
+import type { StoreState } from '@/store/state';
 import { FailedNetworkAction } from '@/ui/placeholders/FailedNetworkAction';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
@@ -45,7 +47,7 @@ export const ChannelPostList = memo(function ChannelPostList({
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
   const hasPosts = Boolean(postIds?.length);
-  const loadMorePostsTop = useLoadOlderPosts(channelId, postIds, loadMorePostsVisible);
+  const loadMorePostsTop = useLoadOlderPosts(channelId, postIds?.at(-1), loadMorePostsVisible);
 
   const loadPostsRetry = useCallback(
     () => void dispatch(loadPostsIfNecessaryWithRetry(channelId)),
@@ -79,6 +81,7 @@ export const ChannelPostList = memo(function ChannelPostList({
           renderReplies
           indicateNewMessages
           lastViewedAt={lastViewedAt}
+          mayHaveOlderPosts={loadMorePostsVisible}
           channelId={channelId}
           renderFooter={renderFooter}
           refreshing={refreshing}
@@ -95,17 +98,19 @@ export const ChannelPostList = memo(function ChannelPostList({
  * Loads the posts before the oldest one, one page at a time and no further than there are any. Another channel does not
  * wait for this one, and after a failure the next call tries again.
  */
-function useLoadOlderPosts(channelId: string, postIds: ChannelPostListProps['postIds'], hasMore: boolean): () => void {
+function useLoadOlderPosts(channelId: string, oldest: string | undefined, hasMore: boolean): () => void {
   const dispatch = useDispatch<Dispatch>();
+  const store = useStore<StoreState>();
   const loading = useRef('');
-  const oldest = postIds?.at(-1);
   return useCallback(() => {
-    if (!oldest || !hasMore || loading.current === channelId) return;
+    // What is stored already shows first.
+    const isAllShown = getPostIdsInChannel(store.getState(), channelId)?.at(-1) === oldest;
+    if (!oldest || !isAllShown || !hasMore || loading.current === channelId) return;
     loading.current = channelId;
     void dispatch(increasePostVisibility(channelId, oldest)).then(() => {
       if (loading.current === channelId) loading.current = '';
     });
-  }, [dispatch, channelId, oldest, hasMore]);
+  }, [dispatch, store, channelId, oldest, hasMore]);
 }
 
 /** Reports how long the change to another channel took. */

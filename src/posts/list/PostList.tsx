@@ -27,6 +27,8 @@ export type PostListProps = HandedOn & {
   /** With `indicateNewMessages`, the line above new messages stands before the first post after this time. */
   lastViewedAt?: number;
   indicateNewMessages?: boolean;
+  /** Older new messages may be there that are not loaded yet. */
+  mayHaveOlderPosts?: boolean;
   /** Drawn in another colour, and scrolled to when the list opens. */
   highlightPostId?: string;
   onPostPress?: PostRowProps['onPress'];
@@ -68,12 +70,11 @@ const keyExtractor = (rowId: string): string => rowId;
  * What others write is drawn between the letters that somebody types, not before them. The own message shows at once,
  * and so does what takes the place of a row that has gone. The list never goes back behind rows that it has shown.
  */
-function useCalmRowIds(rowIds: string[]): string[] {
+function useCalmRowIds(rowIds: string[], isWritten: (rowId?: string) => boolean): string[] {
   const earlier = useDeferredValue(rowIds);
-  const userId = useSelector(getCurrentUserId);
   const shown = useRef(rowIds);
   const [first = ''] = shown.current;
-  if (isPendingPost(rowIds[0] ?? '', userId) || !rowIds.includes(first)) shown.current = rowIds;
+  if (isWritten(rowIds[0]) || !rowIds.includes(first)) shown.current = rowIds;
   else if (earlier.includes(first)) shown.current = earlier;
   return shown.current;
 }
@@ -81,6 +82,7 @@ function useCalmRowIds(rowIds: string[]): string[] {
 function Rows({
   rowIds: newestRowIds,
   channelId,
+  mayHaveOlderPosts = true,
   highlightPostId,
   onPostPress,
   onPermalinkPress,
@@ -97,16 +99,20 @@ function Rows({
   shouldRenderReplyButton,
   onHashtagPress,
 }: PostListProps & { rowIds: string[] }) {
-  const rowIds = useCalmRowIds(newestRowIds);
+  const userId = useSelector(getCurrentUserId);
+  const isWritten = (rowId = '') => isPendingPost(rowId, userId);
+  const rowIds = useCalmRowIds(newestRowIds, isWritten);
   const dispatch = useDispatch<Dispatch>();
   const theme = useSelector(getTheme);
   const list = useRef<FlatList<string>>(null);
   const handlePermalinkPress = usePermalinks(onPermalinkPress);
-  const openingIndex = rowIds.indexOf(highlightPostId ?? START_OF_NEW_MESSAGES);
-  const opening = useOpeningScroll(list, openingIndex);
+  // Whoever has written before the first page came stays with that message.
+  const [hasWritten] = useState(isWritten(rowIds[0]));
+  const openingIndex = hasWritten ? -1 : rowIds.indexOf(highlightPostId ?? START_OF_NEW_MESSAGES);
+  const opening = useOpeningScroll(list, { rowIds, index: openingIndex, isAwaited: highlightPostId !== undefined });
   const [firstRows] = useState(Math.min(Math.max(FIRST_ROWS, openingIndex + 2), MAX_FIRST_ROWS));
   const bottom = useScrollToBottom(list, rowIds.length);
-  const scroll = useFeedScroll(onLoadMoreUp, Boolean(extraData));
+  const { onRow, ...scroll } = useFeedScroll(onLoadMoreUp, Boolean(extraData), newestRowIds.length);
 
   const rowProps = useMemo(
     () => ({
@@ -132,18 +138,21 @@ function Rows({
   );
 
   const renderItem = useCallback(
-    ({ item, index }: { item: string; index: number }) => (
-      <PostListRow
-        rowId={item}
-        previousPostId={rowIds[index + 1] ?? null}
-        nextPostId={rowIds[index - 1] ?? null}
-        highlight={item === highlightPostId}
-        // Only the date stands above it, so there may be older new messages that are not loaded.
-        isNearOldest={index === rowIds.length - 2}
-        rowProps={rowProps}
-      />
-    ),
-    [rowIds, highlightPostId, rowProps],
+    ({ item, index }: { item: string; index: number }) => {
+      onRow(index);
+      return (
+        <PostListRow
+          rowId={item}
+          previousPostId={rowIds[index + 1] ?? null}
+          nextPostId={rowIds[index - 1] ?? null}
+          highlight={item === highlightPostId}
+          // Only the date stands above it.
+          moreMessages={mayHaveOlderPosts && index === rowIds.length - 2}
+          rowProps={rowProps}
+        />
+      );
+    },
+    [rowIds, highlightPostId, mayHaveOlderPosts, rowProps, onRow],
   );
 
   const handleContentSizeChange = (width: number, height: number) => {

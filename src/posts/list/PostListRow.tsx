@@ -11,7 +11,8 @@ import { NewMessagesLine } from '@/ui/dates/NewMessagesLine';
 type PostListRowProps = Pick<PostRowProps, 'previousPostId' | 'nextPostId'> & {
   rowId: string;
   highlight: boolean;
-  isNearOldest: boolean;
+  /** For the line above new messages. */
+  moreMessages: boolean;
   /** The same for all rows of a list. */
   rowProps: PostRowProps;
 };
@@ -20,11 +21,11 @@ type PostListRowProps = Pick<PostRowProps, 'previousPostId' | 'nextPostId'> & {
 export const PostListRow = memo(function PostListRow({
   rowId,
   highlight,
-  isNearOldest,
+  moreMessages,
   rowProps,
   ...neighbours
 }: PostListRowProps) {
-  if (isStartOfNewMessages(rowId)) return <NewMessagesLine moreMessages={isNearOldest} />;
+  if (isStartOfNewMessages(rowId)) return <NewMessagesLine moreMessages={moreMessages} />;
   if (isDateLine(rowId)) return <DateSeparator date={getDateForDateLine(rowId)} />;
   const common = { ...rowProps, ...neighbours, managedConfig: getCachedConfig() };
   if (isCombinedUserActivityPost(rowId)) return <CombinedPost combinedId={rowId} {...common} />;

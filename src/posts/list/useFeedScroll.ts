@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useCallback, useRef } from 'react';
 import type { LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 
 /** So many heights of the list before the last post, more are asked for. */
@@ -8,10 +8,15 @@ const LOAD_MORE_DISTANCE = 3.5;
  * Asks for more posts when the user comes near the last one, and while the posts do not fill the list. It asks as often
  * as that holds; the owner of the posts says whether there is anything to load.
  */
-export function useFeedScroll(onLoadMore: (() => void) | undefined, hasPosts: boolean) {
+export function useFeedScroll(onLoadMore: (() => void) | undefined, hasPosts: boolean, rowCount = 0) {
   const listHeight = useRef(0);
   const lastOffset = useRef(0);
+  const drawnRows = useRef(0);
   return {
+    /** Call it for each row that is drawn: a list has no height yet for those that it has not come to. */
+    onRow: useCallback((index: number) => {
+      drawnRows.current = Math.max(drawnRows.current, index + 1);
+    }, []),
     onLayout: ({ nativeEvent }: LayoutChangeEvent) => {
       listHeight.current = nativeEvent.layout.height;
     },
@@ -21,10 +26,13 @@ export function useFeedScroll(onLoadMore: (() => void) | undefined, hasPosts: bo
     onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
       const { y } = nativeEvent.contentOffset;
       if (y <= 0) return;
-      const isTowardsLast = lastOffset.current < y;
+      // At the very end nothing moves any more.
+      const isTowardsLast = lastOffset.current <= y;
       lastOffset.current = y;
-      const left = nativeEvent.contentSize.height - y;
-      if (isTowardsLast && left < LOAD_MORE_DISTANCE * listHeight.current) onLoadMore?.();
+      const { height } = nativeEvent.contentSize;
+      const drawn = drawnRows.current;
+      const notDrawn = drawn && rowCount > drawn ? ((rowCount - drawn) * height) / drawn : 0;
+      if (isTowardsLast && height - y + notDrawn < LOAD_MORE_DISTANCE * listHeight.current) onLoadMore?.();
     },
   };
 }

@@ -2,22 +2,40 @@ import { act, renderHook } from '@testing-library/react';
 import { FlatList } from 'react-native';
 import { useOpeningScroll } from '@/posts/list/useOpeningScroll';
 
-test('a list goes to the first new message when it opens, not when one arrives later', () => {
-  jest.useFakeTimers();
-  for (const [pause, index, scrolls] of [
-    [500, 20, true],
-    [5000, 5, false],
+const rows = (count: number): string[] => Array.from({ length: count }, (_, index) => `row ${index}`);
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+function openList(rowIds: string[], index: number, isAwaited = false) {
+  const list = new FlatList<string>({ data: [], renderItem: null });
+  const scrollToIndex = jest.spyOn(list, 'scrollToIndex').mockImplementation(() => {});
+  const { result, rerender } = renderHook((opening) => useOpeningScroll({ current: list }, opening), {
+    initialProps: { rowIds, index, isAwaited },
+  });
+  act(() => result.current.onContent());
+  const places = () => scrollToIndex.mock.calls.map(([target]) => target.index);
+  return { rerender, places };
+}
+
+test('a list goes to the first new message when it opens, not when one arrives later; a post that was asked for is worth waiting', () => {
+  for (const [pause, isAwaited, scrolls] of [
+    [500, false, true],
+    [5000, false, false],
+    [5000, true, true],
   ] as const) {
-    const list = new FlatList<string>({ data: [], renderItem: null });
-    const scrollToIndex = jest.spyOn(list, 'scrollToIndex').mockImplementation(() => {});
-    const { result, rerender } = renderHook((place: number) => useOpeningScroll({ current: list }, place), {
-      initialProps: -1,
-    });
-    act(() => result.current.onContent());
+    const { rerender, places } = openList(rows(30), -1, isAwaited);
     jest.advanceTimersByTime(pause);
-    rerender(index);
+    rerender({ rowIds: rows(30), index: 20, isAwaited });
     jest.advanceTimersByTime(1000);
-    expect([pause, scrollToIndex.mock.calls.length > 0]).toEqual([pause, scrolls]);
+    expect([pause, isAwaited, places().length > 0]).toEqual([pause, isAwaited, scrolls]);
   }
-  jest.useRealTimers();
+});
+
+test('older new messages that are loaded meanwhile do not draw the list after them', () => {
+  const { rerender, places } = openList(rows(60), 58);
+  jest.advanceTimersByTime(20);
+  rerender({ rowIds: ['newest', ...rows(120)], index: 118, isAwaited: false });
+  jest.advanceTimersByTime(1000);
+  expect(places()).toEqual([58, 59]);
 });

@@ -1,4 +1,4 @@
-import { type RefObject, useCallback, useEffect, useRef, useState } from 'react';
+import { type RefObject, useCallback, useEffect, useRef } from 'react';
 import type { FlatList } from 'react-native';
 
 /** So often the list is given time to lay out the row that it shall scroll to. */
@@ -9,26 +9,42 @@ const OPENING = 2000;
 
 type Failure = { index: number; averageItemLength: number };
 
+type Opening = {
+  rowIds: readonly string[];
+  /** The row to go to; nothing is done for the newest one, where a list begins. */
+  index: number;
+  /** The row was asked for, so the list goes there however late it comes. */
+  isAwaited?: boolean;
+};
+
 /**
  * Brings one row to the upper edge when the list opens: the first new message, or the post that was looked for. Whoever
  * has begun to scroll is left alone.
  */
-export function useOpeningScroll(list: RefObject<FlatList<string> | null>, index: number) {
-  const target = useRef(index);
+export function useOpeningScroll(
+  list: RefObject<FlatList<string> | null>,
+  { rowIds, index, isAwaited = false }: Opening,
+) {
+  const rows = useRef(rowIds);
+  // Kept in mind by the row below it: the line above new messages moves away when older ones are loaded.
+  const below = useRef<string>(undefined);
   const isDone = useRef(false);
-  const [openedAt] = useState(Date.now);
-  const hasLayout = useRef(false);
+  const shownAt = useRef(0);
   const isHeld = useRef(false);
   const failures = useRef(0);
   const frame = useRef(0);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
+  const getTarget = useCallback(() => (below.current === undefined ? 0 : rows.current.indexOf(below.current) + 1), []);
+
   const scrollToIndex = useCallback(() => {
-    if (isDone.current || !hasLayout.current || target.current <= 0) return;
+    if (isDone.current || !shownAt.current || getTarget() <= 0) return;
     isDone.current = true;
-    if (!failures.current && Date.now() - openedAt > OPENING) return;
-    const scroll = () =>
-      list.current?.scrollToIndex({ animated: false, index: target.current, viewOffset: 0, viewPosition: 1 });
+    if (!isAwaited && !failures.current && Date.now() - shownAt.current > OPENING) return;
+    const scroll = () => {
+      const target = getTarget();
+      if (target > 0) list.current?.scrollToIndex({ animated: false, index: target, viewOffset: 0, viewPosition: 1 });
+    };
     frame.current = requestAnimationFrame(() => {
       const before = failures.current;
       scroll();
@@ -36,12 +52,13 @@ export function useOpeningScroll(list: RefObject<FlatList<string> | null>, index
       // Rows that were laid out in the meantime may have moved it away again.
       timer.current = setTimeout(() => !isHeld.current && scroll(), TRY_AGAIN);
     });
-  }, [list, openedAt]);
+  }, [list, isAwaited, getTarget]);
 
   useEffect(() => {
-    target.current = index;
+    rows.current = rowIds;
+    if (!isDone.current) below.current = rowIds[index - 1];
     scrollToIndex();
-  }, [index, scrollToIndex]);
+  }, [rowIds, index, scrollToIndex]);
   useEffect(
     () => () => {
       cancelAnimationFrame(frame.current);
@@ -53,7 +70,7 @@ export function useOpeningScroll(list: RefObject<FlatList<string> | null>, index
   return {
     /** Call it when the rows have been laid out. */
     onContent: useCallback(() => {
-      hasLayout.current = true;
+      shownAt.current ||= Date.now();
       scrollToIndex();
     }, [scrollToIndex]),
     onScrolledByUser: useCallback(() => {
@@ -65,13 +82,13 @@ export function useOpeningScroll(list: RefObject<FlatList<string> | null>, index
         failures.current += 1;
         if (isHeld.current || failures.current > MAX_TRIES) return;
         // The rows around the place where it should be are laid out next.
-        list.current?.scrollToOffset({ animated: false, offset: averageItemLength * target.current });
+        list.current?.scrollToOffset({ animated: false, offset: averageItemLength * getTarget() });
         timer.current = setTimeout(() => {
           isDone.current = isHeld.current;
           scrollToIndex();
         }, TRY_AGAIN);
       },
-      [list, scrollToIndex],
+      [list, scrollToIndex, getTarget],
     ),
   };
 }

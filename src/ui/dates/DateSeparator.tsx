@@ -7,12 +7,14 @@ import { isTimezoneEnabled } from '@/shell/device/time-zone';
 import type { StoreState } from '@/store/state';
 import { DateText } from '@/ui/dates/DateText';
 import { getUserCurrentTimezone, isToday, isYesterday } from '@/ui/dates/days';
+import { useToday } from '@/ui/dates/useToday';
 import { FormattedText } from '@/ui/FormattedText';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
 type DateSeparatorTextProps = Omit<TextProps, 'children' | 'id'> & { value: number; timeZone?: string | null };
 
 export function DateSeparatorText({ value, timeZone, ...textProps }: DateSeparatorTextProps) {
+  useToday();
   if (isToday(value)) return <FormattedText id="date_separator.today" defaultMessage="Today" {...textProps} />;
   if (isYesterday(value)) {
     return <FormattedText id="date_separator.yesterday" defaultMessage="Yesterday" {...textProps} />;

@@ -1,7 +1,7 @@
 import type { Ref } from 'react';
-import { FlatList, type FlatListProps, SectionList, type SectionListProps } from 'react-native';
+import { type FlatListProps, SectionList, type SectionListProps } from 'react-native';
 import { useIntl } from '@/i18n/IntlProvider';
-import { RefreshControl, useScrollProps } from '@/platform/lists';
+import { FlatList, RefreshControl, useScrollProps } from '@/platform/lists';
 
 type Refreshing = {
   refreshing?: boolean;

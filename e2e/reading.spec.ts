@@ -1,0 +1,84 @@
+import type { Page } from '@playwright/test';
+import { sid } from '../server/ids';
+import type { TestServer } from '../server/test-client';
+import { expect, test } from './fixtures';
+import { openChannel, seen, signIn } from './helpers';
+
+const random = sid('chan', 'commons random');
+
+async function writeMany(server: TestServer, count: number): Promise<void> {
+  for (let number = 1; number <= count; number++) {
+    await server.as('ben', 'POST', '/posts', { channel_id: random, message: `News ${number}` });
+  }
+}
+
+const isStored = (page: Page, message: string) =>
+  page.evaluate((text) => {
+    const posts = globalThis.appTesting?.store.getState().entities.posts.posts ?? {};
+    return Object.values(posts).some((post) => post?.message === text);
+  }, message);
+
+test('a channel with more new messages than a page opens at the first one of the page, and stays there', async ({
+  page,
+  server,
+}) => {
+  await writeMany(server, 200);
+  const pages: string[] = [];
+  page.on('request', (request) => {
+    const before = new URL(request.url()).searchParams.get('before');
+    if (before) pages.push(before);
+  });
+  await page.goto(server.url);
+  await signIn(page);
+  await openChannel(page, 'Random');
+  // The page before it comes at once, since little is left above.
+  await expect.poll(() => isStored(page, 'News 81')).toBe(true);
+  await expect(seen(page, 'post-list').getByText('News 141', { exact: true })).toBeInViewport();
+  expect(pages).toHaveLength(1);
+});
+
+test('many messages that come at once leave a reader of older ones where they were', async ({ app, server }) => {
+  await signIn(app);
+  await server.fill({ posts: 300, in: random });
+  await openChannel(app, 'Random');
+  const list = seen(app, 'post-list');
+  await expect(async () => {
+    await list.hover();
+    await app.mouse.wheel(0, -1500);
+    expect(await list.evaluate(({ scrollTop }) => scrollTop)).toBeGreaterThan(1400);
+  }).toPass();
+  await list.evaluate((element) => {
+    const { x, y, width, height } = element.getBoundingClientRect();
+    const row = document.elementFromPoint(x + width / 2, y + height / 2)?.closest('[data-testid=post]');
+    row?.setAttribute('id', 'read');
+  });
+  const top = async () => Math.round((await app.locator('#read').boundingBox({ timeout: 1000 }))?.y ?? Number.NaN);
+  const before = await top();
+  await server.socket('anna', 'refuse');
+  await server.socket('anna', 'drop');
+  await writeMany(server, 50);
+  await server.socket('anna', 'accept');
+  await expect.poll(() => isStored(app, 'News 50'), { timeout: 20_000 }).toBe(true);
+  await expect(list.getByText('News 50', { exact: true })).toHaveCount(1);
+  expect(await top()).toBe(before);
+});
+
+test('"More unreads" shows while the first unread conversation is out of sight', async ({ app, server }) => {
+  await signIn(app);
+  await server.fill({ channels: 30 });
+  await seen(app, 'open-chat').click();
+  const list = seen(app, 'conversations');
+  const row = list.getByText('Random', { exact: true });
+  await server.as('ben', 'POST', '/posts', { channel_id: random, message: 'News' });
+  await expect(list.getByTestId('channel-random')).toContainText('1 New messages');
+  for (const [distance, isShown] of [
+    [60, false],
+    [1500, true],
+    [-1500, false],
+  ] as const) {
+    await list.hover();
+    await app.mouse.wheel(0, distance);
+    await expect(seen(app, 'more-unreads')).toHaveCount(isShown ? 1 : 0);
+    if (!isShown) await expect(row).toBeInViewport();
+  }
+});

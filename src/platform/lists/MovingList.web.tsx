@@ -1,0 +1,59 @@
+import { createElement, isValidElement } from 'react';
+import { FlatList as ToolkitList, VirtualizedList, type VirtualizedListProps } from 'react-native';
+
+type Props = VirtualizedListProps<unknown>;
+type State = { cellsAroundViewport: { first: number; last: number }; firstKey?: string };
+
+function readKeys({ data, getItem, getItemCount, keyExtractor }: Props) {
+  const count = getItemCount?.(data) ?? 0;
+  const keyAt = (index: number) => (index < count ? keyExtractor?.(getItem?.(data, index), index) : undefined);
+  return { count, keyAt };
+}
+
+/** How many rows have come before the one that was the first; none when that one has gone. */
+function countNewRows(props: Props, firstKey: string | undefined): number {
+  const { count, keyAt } = readKeys(props);
+  if (!props.maintainVisibleContentPosition || firstKey === undefined) return 0;
+  for (let index = 0; index < count; index += 1) if (keyAt(index) === firstKey) return index;
+  return 0;
+}
+
+// What the toolkit's types do not name: its own step, and where it has measured the rows.
+const derive: unknown = Reflect.get(VirtualizedList, 'getDerivedStateFromProps');
+type Measured = { _frames: Record<string, { index: number; offset: number }>; _averageCellLength: number };
+const hasMeasured = (list: object): list is Measured => '_frames' in list && '_averageCellLength' in list;
+
+/**
+ * The toolkit draws the rows at certain places of the list. When many come in front at once, others would stand at those
+ * places, and what is being read would be gone; so the places move along, as they do on the phone.
+ */
+class MovingPlaces extends VirtualizedList<unknown> {
+  static getDerivedStateFromProps(props: Props, state: State): object {
+    const { count, keyAt } = readKeys(props);
+    const moved = countNewRows(props, state.firstKey);
+    const move = (place: number) => Math.min(place + moved, count - 1);
+    const { first, last } = state.cellsAroundViewport;
+    const next = moved ? { ...state, cellsAroundViewport: { first: move(first), last: move(last) } } : state;
+    const derived: unknown = typeof derive === 'function' ? derive(props, next) : next;
+    return { ...(typeof derived === 'object' ? derived : next), firstKey: keyAt(0) };
+  }
+
+  componentDidUpdate(before: Props, state: object): void {
+    const moved = countNewRows(this.props, readKeys(before).keyAt(0));
+    if (moved && hasMeasured(this)) {
+      for (const frame of Object.values(this._frames)) {
+        frame.index += moved;
+        frame.offset += moved * this._averageCellLength;
+      }
+    }
+    // Else the toolkit would look for the places by an offset that is about to change. It hears of the new one next.
+    if (!moved) super.componentDidUpdate?.(before, state);
+  }
+}
+
+export class FlatList<T> extends ToolkitList<T> {
+  render() {
+    const list = super.render();
+    return isValidElement<Props>(list) ? createElement(MovingPlaces, list.props) : list;
+  }
+}

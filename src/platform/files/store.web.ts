@@ -16,7 +16,11 @@ let database: Promise<IDBDatabase> | null = null;
 const memory = new Map<string, Content>();
 
 function open(): Promise<IDBDatabase> {
-  database ??= openDatabase('brevlo-files', [RECORDS]);
+  database ??= openDatabase('brevlo-files', [RECORDS]).catch((error: unknown) => {
+    // The next use tries again.
+    database = null;
+    throw error;
+  });
   return database;
 }
 

@@ -62,14 +62,16 @@ export async function openDocument({ path, displayName, type, onClose }: OpenDoc
   if (!(await stat(path))) throw new PlatformError('missing', 'The file does not exist.');
   const mimeType = type?.includes('/') ? type : typeOf(type || displayName);
   lastShared = { kind: 'document', path, displayName, type: mimeType };
-  if (onClose) window.addEventListener('focus', () => onClose(), { once: true });
+  const tellOfReturn = () => onClose && window.addEventListener('focus', () => onClose(), { once: true });
   if (!SHOWN.has(mimeType)) {
     await saveToDownloads({ from: path, name: displayName });
+    tellOfReturn();
     return;
   }
   const url = URL.createObjectURL(new Blob([await readBlob(path)], { type: mimeType }));
   const tab = window.open(url, '_blank');
   if (!tab) throw new PlatformError('denied', 'The browser did not open a tab.');
+  tellOfReturn();
 }
 
 export const testing: SharingTesting = exposeTesting('sharing', {

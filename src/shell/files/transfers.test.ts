@@ -1,0 +1,52 @@
+import type { FileInfo } from '@/client/records';
+import { PlatformError } from '@/platform/common';
+import { cancel, download, get } from '@/shell/files/transfers';
+
+type Running = { path: string; progress: (done: number, total: number) => void; end: (error?: Error) => void };
+
+const mockRunning: Running[] = [];
+const mockKept = new Set<string>();
+const mockCancelled = new PlatformError('cancelled');
+jest.mock('@/platform/files', () => ({
+  ...jest.requireActual('@/platform/files'),
+  exists: async (path: string) => mockKept.has(path),
+  download({ path }: { path: string }) {
+    let end: Running['end'] = () => {};
+    const promise = new Promise<void>((resolve, reject) => {
+      end = (error) => (error ? reject(error) : resolve(void mockKept.add(path)));
+    });
+    const onProgress = (progress: Running['progress']) => mockRunning.push({ path, progress, end });
+    return { promise, onProgress, cancel: async () => end(mockCancelled) };
+  },
+}));
+
+const file = (id: string) => ({ id, name: 'C#/50%.pdf', extension: 'pdf', mime_type: 'application/pdf' }) as FileInfo;
+const settle = () => new Promise((resolve) => setTimeout(resolve));
+
+test('all who want a file share one download, also those who come when it is done', async () => {
+  const wanted = [download(file('a')), download(file('a'))];
+  await settle();
+  expect(mockRunning).toHaveLength(1);
+  mockRunning[0]?.progress(3, 8);
+  expect(get('a')).toEqual({ status: 'running', done: 3, total: 8 });
+  mockRunning[0]?.end();
+  const [path] = await Promise.all(wanted);
+  expect(path).toMatch(/\/Documents\/a-C#_50%\.pdf$/);
+  expect(get('a')).toMatchObject({ status: 'done', path });
+  await expect(download(file('a'))).resolves.toBe(path);
+  expect(mockRunning).toHaveLength(1);
+});
+
+test('a failed download says so and can be tried again; a cancelled one leaves nothing', async () => {
+  const failing = download(file('b'));
+  await settle();
+  mockRunning.at(-1)?.end(new PlatformError('network'));
+  await expect(failing).rejects.toMatchObject({ code: 'network' });
+  expect(get('b')?.status).toBe('failed');
+
+  const cancelled = download(file('b'));
+  // Before the request has even begun.
+  cancel('b');
+  await expect(cancelled).rejects.toMatchObject({ cancelled: true });
+  expect(get('b')).toBeUndefined();
+});

@@ -88,6 +88,9 @@ test('a comment is written, answered and kept while it is not sent', async ({ ap
 
 test('a bulletin is written under a topic, and is not lost when it cannot be sent', async ({ app, server }) => {
   await signIn(app);
+  // The writer sees it in front whatever the order.
+  await sortBy(app, 'post.sort_by.hot');
+  await expect(firstCard(app)).toContainText(titleOf('long-thread'));
   await seen(app, 'create-bulletin').click();
   await app.getByTestId('topic-careers').click();
   await expect(seen(app, 'bulletin-title')).toBeFocused();
@@ -101,6 +104,9 @@ test('a bulletin is written under a topic, and is not lost when it cannot be sen
   await app.getByRole('button', { name: en['mobile.post.failed_retry'] }).click();
   await expect(written.getByTestId('failed-post')).toHaveCount(0);
   await expect(firstCard(app)).toContainText('Who has started over?');
+  await sortBy(app, 'post.sort_by.recent');
+  await expect(firstCard(app)).toContainText('Who has started over?');
+  await expect(app.getByText('Who has started over?').filter({ visible: true })).toHaveCount(1);
   await firstCard(app).getByText('Tell me how it went.').click();
   await expect(app.getByText(en['mobile.placeholder.comment.title'])).toBeVisible();
 });

@@ -28,6 +28,15 @@ test('two people write to each other', async ({ app, browser, server }) => {
   await other.context().close();
 });
 
+test('what is written before the messages of a channel are there shows at once', async ({ app, server }) => {
+  await signIn(app);
+  await server.delay({ method: 'GET', path: `/channels/${samples}/posts`, ms: 15_000 });
+  await openChannel(app, 'Samples');
+  await write(app, 'The first word');
+  await expect(posts(app).getByText('The first word')).toBeVisible();
+  await expect(posts(app).getByTestId('post')).toHaveCount(1);
+});
+
 test('a message that was written without a connection waits for "Try Again"', async ({ app, server }) => {
   await signIn(app);
   await openChannel(app, 'Random');

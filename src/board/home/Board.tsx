@@ -12,8 +12,9 @@ import { EventEmitter } from '@/common/events';
 import { InteractiveDialogController } from '@/composer/dialogs/InteractiveDialogController';
 import { AppConfig } from '@/config';
 import { getChannelStats } from '@/entities/channels/actions';
-import { getMyChannels } from '@/entities/channels/selectors';
+import { getAllChannels, getChannelsInTeam, getMyChannelMember } from '@/entities/channels/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
+import { getCurrentTeamId } from '@/entities/teams/selectors';
 import { onTabPressed, onTabSelected } from '@/platform/navigation';
 import { PushNotifications } from '@/shell/device/push-notifications';
 import { flashMessage, showClientUpdgradeOverlay } from '@/shell/navigation/navigation';
@@ -24,8 +25,11 @@ import { ChannelLoader } from '@/ui/placeholders/ChannelLoader';
 import { FailedNetworkAction } from '@/ui/placeholders/FailedNetworkAction';
 import { useNavigatorStyles } from '@/ui/theme/theme';
 
+/** The team's own board, if the user is in it. */
 const getBoardChannelId = (state: StoreState): string | undefined =>
-  getMyChannels(state).find(({ name }) => name === General.STATIC_CHANNEL_NAMES.BULLETIN)?.id;
+  [...(getChannelsInTeam(state)[getCurrentTeamId(state)] ?? [])].find(
+    (id) => getAllChannels(state)[id]?.name === General.STATIC_CHANNEL_NAMES.BULLETIN && getMyChannelMember(state, id),
+  );
 
 /** The home tab: the newest or most popular bulletins of all boards that the user is in. */
 export function Board({ componentId, ...inputs }: StartInputs & { componentId: string }) {

@@ -1,4 +1,3 @@
-import { createSelector } from 'reselect';
 import { Posts } from '@/client/constants/posts';
 import type { Dict, OpenGraphRecord, PostRecord, ReactionRecord } from '@/client/records';
 import { createIdsSelector } from '@/common/selectors';
@@ -147,14 +146,17 @@ export const makeGetPostsForThread = () => {
   return (state: StoreState, { rootId }: { rootId: string }): PostRecord[] => getSorted(state, rootId);
 };
 
-export const makeGetCommentCountForPost = () => {
-  const getCount = createSelector(
-    [getAllPosts, getReplyIds],
-    (posts, replyIds) => replyIds.flatMap((id) => posts[id] ?? []).filter((post) => !isPostEphemeral(post)).length,
-  );
-  return (state: StoreState, { post }: { post: PostRecord | null | undefined }): number =>
-    post ? getCount(state, post.id) : 0;
-};
+/** Counting the few replies is quicker than finding out whether they are still the same. */
+export const makeGetCommentCountForPost =
+  () =>
+  (state: StoreState, { post }: { post: PostRecord | null | undefined }): number => {
+    let count = 0;
+    for (const id of post ? getReplyIds(state, post.id) : []) {
+      const reply = getPost(state, id);
+      if (reply && !isPostEphemeral(reply)) count += 1;
+    }
+    return count;
+  };
 
 /** The posts of the ids in their order, with a gap for each that is not loaded. */
 export const makeGetPostsForIds = () =>

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { PanResponder, Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { ImagePagerProps } from './types';
+import { usePaging } from './usePaging';
 
 const DOUBLE_TAP = 300;
 const VERTICAL_SWIPE = 40;
@@ -9,17 +10,8 @@ export function ImagePager<T>(props: ImagePagerProps<T>) {
   const { items, initialPage = 0, pageMargin = 0, renderImage, renderOther, style } = props;
   const { onPageSelected, onSingleTapConfirmed, onSwipedVertical } = props;
   const size = useWindowDimensions();
-  const [page, setPage] = useState(initialPage);
-  const scroll = useRef<ScrollView>(null);
   const pageWidth = size.width + pageMargin;
-
-  const shown = useRef(page);
-  useEffect(() => {
-    shown.current = page;
-  }, [page]);
-  useEffect(() => {
-    scroll.current?.scrollTo({ x: shown.current * pageWidth, animated: false });
-  }, [pageWidth]);
+  const { page, scrollProps } = usePaging({ count: items.length, pageWidth, initialPage, onPageSelected });
 
   const swiped = useRef(onSwipedVertical);
   useEffect(() => {
@@ -52,24 +44,9 @@ export function ImagePager<T>(props: ImagePagerProps<T>) {
     }, DOUBLE_TAP);
   }
 
-  function handleScroll(x: number) {
-    const next = Math.min(items.length - 1, Math.max(0, Math.round(x / pageWidth)));
-    if (next === page || !items.length) return;
-    setPage(next);
-    onPageSelected?.(next);
-  }
-
   return (
     <View style={[styles.pager, ownGestures, style]} {...responder.panHandlers}>
-      <ScrollView
-        ref={scroll}
-        horizontal
-        pagingEnabled
-        showsHorizontalScrollIndicator={false}
-        scrollEventThrottle={16}
-        onScroll={({ nativeEvent }) => handleScroll(nativeEvent.contentOffset.x)}
-        style={{ width: pageWidth }}
-      >
+      <ScrollView {...scrollProps} style={{ width: pageWidth }}>
         {items.map((item, index) => (
           <View key={index} style={{ width: pageWidth, paddingRight: pageMargin }}>
             {Math.abs(index - page) <= 1 ? (

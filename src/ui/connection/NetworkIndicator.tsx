@@ -1,10 +1,9 @@
-import { useCallback, useEffect, useRef, useState, useSyncExternalStore } from 'react';
+import { useEffect, useRef, useSyncExternalStore } from 'react';
 import { ActivityIndicator, Animated, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { ViewTypes } from '@/client/constants/views';
 import type { MessageId } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
-import { getConnection, isLandscape } from '@/shell/device/device';
+import { getConnection } from '@/shell/device/device';
 import { Connection } from '@/shell/live/connection';
 import type { StoreState } from '@/store/state';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
@@ -25,27 +24,14 @@ function getMessageId(isOnline: boolean, isConnected: boolean): MessageId {
 }
 
 /**
- * Where the top bar ends, seen from the screen. Some screens begin below a bar of the navigation, others draw their own.
+ * Slides out while there is no connection, and says when there is one again. Stands right below the screen's top bar and
+ * takes no room.
  */
-function useTop(isShown: boolean) {
-  const barHeight = useSelector(isLandscape) ? ViewTypes.ANDROID_TOP_LANDSCAPE : ViewTypes.ANDROID_TOP_PORTRAIT;
-  const place = useRef<View>(null);
-  const [begin, setBegin] = useState(0);
-  const measure = useCallback(() => place.current?.measureInWindow((_x, y) => setBegin(y)), []);
-  // The screen may have been on its way when it was first laid out.
-  useEffect(() => {
-    if (isShown) measure();
-  }, [isShown, measure]);
-  return { place, measure, top: Math.max(0, barHeight - begin) };
-}
-
-/** Slides out below the screen's top bar while there is no connection, and says when there is one again. */
 export function NetworkIndicator() {
   const intl = useIntl();
   const isOnline = useSelector(getConnection);
   const isConnected = useSelector(getWebsocketStatus) === 'success';
   const isWanted = useSyncExternalStore(Connection.onNoticeChange, Connection.isNoticeWanted);
-  const { place, measure, top } = useTop(isWanted);
 
   const slide = useRef(new Animated.Value(0)).current;
   const color = useRef(new Animated.Value(0)).current;
@@ -75,8 +61,8 @@ export function NetworkIndicator() {
   const translateY = slide.interpolate({ inputRange: [0, 1], outputRange: [-HEIGHT, 0] });
 
   return (
-    <View ref={place} onLayout={measure} style={styles.place}>
-      <View style={[styles.window, { top }]}>
+    <View style={styles.place}>
+      <View style={styles.window}>
         <Animated.View
           style={[styles.bar, { opacity, backgroundColor, transform: [{ translateY }] }]}
           testID="network-indicator"
@@ -93,8 +79,8 @@ export function NetworkIndicator() {
 }
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', top: 0, left: 0, right: 0, height: 0, zIndex: 9, pointerEvents: 'none' },
-  window: { position: 'absolute', left: 0, right: 0, height: HEIGHT, overflow: 'hidden' },
+  place: { height: 0, zIndex: 9, pointerEvents: 'none' },
+  window: { position: 'absolute', top: 0, left: 0, right: 0, height: HEIGHT, overflow: 'hidden' },
   bar: {
     height: HEIGHT,
     flexDirection: 'row',

@@ -1,6 +1,11 @@
+import { readFileSync } from 'node:fs';
+import { sid } from '../server/ids';
 import en from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
 import { openChannel, pickFiles, seen, signIn } from './helpers';
+
+const careers = sid('chan', 'commons careers');
+type Post = { title?: string; file_ids?: string[] };
 
 const textFile = (name: string, size = 4) => ({ name, mimeType: 'text/plain', buffer: Buffer.alloc(size, 'a') });
 
@@ -52,4 +57,28 @@ test('a bulletin that the server refuses for good stands in the composer again',
 
   await seen(app, 'create-bulletin').click();
   await expect(seen(app, 'bulletin-title')).toHaveValue('');
+});
+
+test('a bulletin is published with its photo', async ({ app, server }) => {
+  await signIn(app);
+  await seen(app, 'create-bulletin').click();
+  await app.getByTestId('topic-careers').click();
+  await expect(seen(app, 'bulletin-title')).toBeFocused();
+  await app.keyboard.type('My new desk');
+  const photo = { name: 'desk.png', mimeType: 'image/png', buffer: readFileSync('assets/images/app-icon@2x.png') };
+  await pickFiles(app, () => seen(app, 'image-picture-regular').click(), [photo]);
+  await expect(seen(app, 'draft-file')).toBeVisible();
+  await expect(seen(app, 'image-picture-regular')).toHaveCount(0);
+  // Until the photo is there, the button waits.
+  const written = seen(app, 'bulletin-list').getByText('My new desk');
+  await expect(async () => {
+    await seen(app, 'bulletin-post').click({ timeout: 1000 });
+    await expect(written).toBeVisible({ timeout: 1000 });
+  }).toPass();
+
+  const page = () => server.as<{ posts: Record<string, Post> }>('ben', 'GET', `/channels/${careers}/posts`);
+  const files = async () => Object.values((await page()).posts).find(({ title }) => title === 'My new desk')?.file_ids;
+  await expect.poll(files).toHaveLength(1);
+  await seen(app, 'create-bulletin').click();
+  await expect(seen(app, 'image-picture-regular')).toBeVisible();
 });

@@ -14,10 +14,18 @@ import type { DraftFile, DraftPlace } from '@/store/state';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { FileAttachmentIcon } from '@/ui/images/FileAttachmentIcon';
 import { FileAttachmentImage } from '@/ui/images/FileAttachmentImage';
+import type { MaybeSize } from '@/ui/images/image-sizing';
 import { Touchable } from '@/ui/touch/Touchable';
 
+export type FileUploadItemProps = {
+  draft: DraftPlace;
+  file: DraftFile;
+  /** How large a picture shows that is no small tile. */
+  size?: MaybeSize;
+};
+
 /** A file of a draft: on its way to the server, there, or to be sent again. */
-export function FileUploadItem({ draft, file }: { draft: DraftPlace; file: DraftFile }) {
+export function FileUploadItem({ draft, file, size }: FileUploadItemProps) {
   const { clientId, loading, failed } = file;
   const dispatch = useDispatch();
   const intl = useIntl();
@@ -35,9 +43,12 @@ export function FileUploadItem({ draft, file }: { draft: DraftPlace; file: Draft
   }
 
   return (
-    <View testID="draft-file" style={[styles.tile, { backgroundColor: theme.colors.layoutDivider }]}>
+    <View
+      testID="draft-file"
+      style={[styles.tile, size?.width ? size : styles.small, { backgroundColor: theme.colors.layoutDivider }]}
+    >
       {isImage(file) ? (
-        <FileAttachmentImage file={file} />
+        <FileAttachmentImage file={file} isSingleImage={size !== undefined} imageDimensions={size} />
       ) : (
         <View style={styles.icon}>
           <FileAttachmentIcon file={file} theme={theme} />
@@ -78,7 +89,8 @@ function Progress({ clientId, veil }: { clientId: string; veil: string }) {
 const LARGEST_TILE = 96;
 
 const styles = StyleSheet.create({
-  tile: { flex: 1, maxWidth: LARGEST_TILE, aspectRatio: 1, borderRadius: 8, overflow: 'hidden' },
+  tile: { borderRadius: 8, overflow: 'hidden' },
+  small: { flex: 1, maxWidth: LARGEST_TILE, aspectRatio: 1 },
   icon: { alignItems: 'center', margin: 16 },
   veil: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
   failed: { backgroundColor: 'rgba(0, 0, 0, 0.8)' },

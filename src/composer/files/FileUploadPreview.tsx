@@ -5,6 +5,7 @@ import { FileUploadItem } from '@/composer/files/FileUploadItem';
 import { useBackPress } from '@/composer/useBackPress';
 import { cancel } from '@/shell/files/transfers';
 import type { DraftFile, DraftPlace } from '@/store/state';
+import { calculateBulletinImageDimensions, getViewPortWidth } from '@/ui/images/image-sizing';
 
 export type FileUploadPreviewProps = {
   draft: DraftPlace;
@@ -15,20 +16,30 @@ export type FileUploadPreviewProps = {
   screenId: string;
 };
 
+const PAGE_MARGIN = 24;
+
 /** The files that will go with what is being written. */
-export function FileUploadPreview({ draft, files, screenId }: FileUploadPreviewProps) {
+export function FileUploadPreview({ draft, files, isBulletinHeader = false, screenId }: FileUploadPreviewProps) {
   const dispatch = useDispatch();
+  const [first, ...others] = files;
+  const size =
+    isBulletinHeader && first && !others.length
+      ? calculateBulletinImageDimensions(first.height, first.width, getViewPortWidth(false, true) - 2 * PAGE_MARGIN)
+      : undefined;
   useBackPress(screenId, files.length > 0, () => {
     cancel(files.at(-1)?.clientId ?? '');
     dispatch(handleRemoveLastFile(draft));
   });
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, isBulletinHeader && styles.header]}>
       {files.map((file) => (
-        <FileUploadItem key={file.clientId} draft={draft} file={file} />
+        <FileUploadItem key={file.clientId} draft={draft} file={file} size={size} />
       ))}
     </View>
   );
 }
 
-const styles = StyleSheet.create({ row: { flexDirection: 'row', gap: 8, padding: 8 } });
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 8, padding: 8 },
+  header: { paddingHorizontal: PAGE_MARGIN },
+});

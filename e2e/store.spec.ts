@@ -2,6 +2,7 @@ import type { JSHandle, Page } from '@playwright/test';
 import { sid } from '../server/ids';
 import type { Client4 } from '../src/client/client4';
 import type { AppStore } from '../src/common/store-holder';
+import texts from '../src/i18n/catalogues/en.json';
 import type { StorageModule } from '../src/platform/storage/types';
 import type { PartialState } from '../src/store/state';
 import { expect, test } from './fixtures';
@@ -127,6 +128,27 @@ test('a page that is killed while it writes leaves the last whole state', async 
     reached = Number(found.text);
     page = next;
   }
+});
+
+test('a state that cannot be read waits until it can', async ({ app }) => {
+  const testing = await signIn(app);
+  await testing.evaluate(({ store }) => store.dispatch({ type: 'SEARCH_DRAFT_CHANGED', text: 'still there' }));
+  await expect.poll(() => storedText(app)).toBe('still there');
+  await app.addInitScript(() => {
+    const { getAll } = IDBObjectStore.prototype;
+    IDBObjectStore.prototype.getAll = function (...range) {
+      if (this.transaction.db.name.includes('store') && !('isMended' in globalThis))
+        throw new Error('The disk is busy.');
+      return getAll.apply(this, range);
+    };
+  });
+  await app.reload();
+  const retry = app.getByText(texts['mobile.post.failed_retry'], { exact: true });
+  await expect(retry).toBeVisible();
+  await app.evaluate(() => Object.assign(globalThis, { isMended: true }));
+  await retry.click();
+  await expect(app.getByTestId('tab-0')).toBeVisible();
+  expect(await storedText(app)).toBe('still there');
 });
 
 test('what is written in one tab is in the others, whichever is closed first', async ({ app, context, server }) => {

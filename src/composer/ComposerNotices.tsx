@@ -1,12 +1,10 @@
 import { View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
-import type { Dispatch } from '@/client/actions/types';
+import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
 import type { MessageId } from '@/i18n/formatter';
 import { FormattedMarkdownText } from '@/markdown/view/FormattedMarkdownText';
 import { isThere } from '@/shell/navigation/known-screens';
 import { goToScreen } from '@/shell/navigation/navigation';
-import { selectPenultimateChannel } from '@/shell/views/channel';
 import { FormattedText } from '@/ui/FormattedText';
 import { Typography } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
@@ -31,20 +29,9 @@ function Notice({ messageId, buttonId, onPress }: NoticeProps) {
   );
 }
 
-export function ArchivedNotice({ teamId, onCloseChannel }: { teamId: string; onCloseChannel?: () => void }) {
-  const dispatch = useDispatch<Dispatch>();
-  const onCloseChannelPress = () => {
-    void dispatch(selectPenultimateChannel(teamId));
-    onCloseChannel?.();
-  };
-  return (
-    <Notice
-      messageId="archivedChannelMessage"
-      buttonId="center_panel.archived.closeChannel"
-      onPress={onCloseChannelPress}
-    />
-  );
-}
+export const ArchivedNotice = ({ onCloseChannel }: { onCloseChannel?: () => void }) => (
+  <Notice messageId="archivedChannelMessage" buttonId="center_panel.archived.closeChannel" onPress={onCloseChannel} />
+);
 
 /** For guests, who have to verify themselves first. */
 export const LoginNotice = () => (

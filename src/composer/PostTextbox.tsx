@@ -54,7 +54,7 @@ export function PostTextbox({ channelId, screenId, repliedPostId = '', onCloseCh
   const { handleSend, handleBlur } = useSendAndWriteOn(composer);
 
   if (composer.channelIsArchived) {
-    return <ArchivedNotice teamId={composer.channelTeamId} onCloseChannel={onCloseChannel} />;
+    return <ArchivedNotice onCloseChannel={onCloseChannel} />;
   }
   if (composer.currentUserIsGuest) return <LoginNotice />;
 

@@ -68,7 +68,7 @@ export function BulletinCommentBox({ rootId, channelId: givenId = '', screenId, 
   if (composer.deactivatedChannel) return <DeactivatedNotice />;
   if (composer.channelIsArchived) {
     const onCloseChannel = () => void resetToChannel({ disableTermsModal: true });
-    return <ArchivedNotice teamId={composer.channelTeamId} onCloseChannel={onCloseChannel} />;
+    return <ArchivedNotice onCloseChannel={onCloseChannel} />;
   }
   if (isUserGuest) return <LoginNotice />;
 

@@ -4,6 +4,7 @@ import * as urls from '@/ui/links/urls';
 test.each([
   ['see `https://a.test` ![x](https://b.test/p.png) https://c.test/d.', 'https://c.test/d'],
   ['one<br>HTTP://c.test/(x)?', 'HTTP://c.test/(x)'],
+  ['![a ![b](https://b.test) ![c] https://c.test', 'https://c.test'],
   ['gluedhttps://c.test', ''],
   ['no link', ''],
 ])('extracts the first link of %p', (text, link) => {
@@ -32,7 +33,7 @@ test('tells video and picture links from others', () => {
 test('takes addresses apart', () => {
   expect(urls.normalizeProtocol('HTTPS://A.test/B')).toBe('https://A.test/B');
   expect(urls.getScheme('mailto:x')).toBe('mailto');
-  expect(urls.getScheme('no colon')).toBeNull();
+  expect(['no colon', '::é:', 'see é:ftp:x', ': a.b+c:'].map(urls.getScheme)).toEqual([null, null, 'ftp', 'a.b+c']);
   expect(urls.stripTrailingSlashes(' //a.b/c// ')).toBe('a.b/c');
 });
 
@@ -54,7 +55,8 @@ test('writes Latin letters plainly and keeps all others', () => {
 
 test('reads hostile messages quickly', () => {
   const start = Date.now();
-  urls.extractFirstLink('!['.repeat(8000));
+  urls.extractFirstLink('!['.repeat(100_000));
+  for (let call = 0; call < 100; call++) urls.getScheme('www.'.repeat(30_000));
   urls.isYoutubeLink('https://youtube.com/watch'.repeat(650));
   urls.stripTrailingSlashes(`a${'/'.repeat(16000)}b`);
   expect(Date.now() - start).toBeLessThan(1000);

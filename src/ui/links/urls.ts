@@ -22,13 +22,31 @@ export function getYouTubeVideoId(link: string): string {
 }
 
 const CODE_SPAN = /`[^`]*`/g;
-const MARKDOWN_IMAGE = /!\[[^\]]*\]\([^)]*\)/g;
 // The last character is no punctuation mark that ends a sentence.
 const LINK = /(?:^|\s|<br\/?>)((?:https?|ftp):\/\/[-\w+&@#/%?=()~|!:,.;’]*[-\w+&@#/%=~()|])/i;
 
+/** Without what is written as "![words](address)". */
+function removePictures(text: string): string {
+  let kept = '';
+  let from = 0;
+  let start = text.indexOf('![');
+  while (start >= 0) {
+    const words = text.indexOf(']', start + 2);
+    const end = text.indexOf(')', words + 1);
+    if (words < 0 || end < 0) break;
+    const isPicture = text.charAt(words + 1) === '(';
+    if (isPicture) {
+      kept += text.slice(from, start);
+      from = end + 1;
+    }
+    start = text.indexOf('![', isPicture ? from : words);
+  }
+  return kept + text.slice(from);
+}
+
 /** The link that a message's preview shows. Code and pictures have none. */
 export const extractFirstLink = (text: string): string =>
-  LINK.exec(text.replace(CODE_SPAN, '').replace(MARKDOWN_IMAGE, ''))?.[1] ?? '';
+  LINK.exec(removePictures(text.replace(CODE_SPAN, '')))?.[1] ?? '';
 
 const IMAGE_ENDING = new RegExp(`[.=](?:${Files.IMAGE_TYPES.join('|')})$`);
 
@@ -37,7 +55,17 @@ export const isImageLink = (link: string): boolean => IMAGE_ENDING.test(link.rep
 /** Writes the scheme in small letters. */
 export const normalizeProtocol = (url: string): string => url.replace(/^[^:]*:/, (scheme) => scheme.toLowerCase());
 
-export const getScheme = (url: string): string | null => /([a-z0-9+.-]+):/i.exec(url)?.[1] ?? null;
+const SCHEME_SIGN = /[a-z0-9+.-]/i;
+
+/** The first scheme anywhere in the text. It is read back from its colon: an address without one can be long. */
+export function getScheme(url: string): string | null {
+  for (let colon = url.indexOf(':'); colon >= 0; colon = url.indexOf(':', colon + 1)) {
+    let start = colon;
+    while (start > 0 && SCHEME_SIGN.test(url.charAt(start - 1))) start -= 1;
+    if (start < colon) return url.slice(start, colon);
+  }
+  return null;
+}
 
 export const isValidUrl = (url = ''): boolean => /^https?:\/\//i.test(url);
 

@@ -7,7 +7,7 @@ import { SelectableRow } from '@/ui/lists/SelectableRow';
 
 export type Option = { text: string; value: string };
 
-export function OptionListRow({ item, onPress, ...row }: Omit<RowProps<Option>, 'id'>) {
+export function OptionListRow<T extends Option>({ item, onPress, ...row }: Omit<RowProps<T>, 'id'>) {
   const { textHighlighted } = useSelector(getTheme).colors;
   return (
     <SelectableRow {...row} onPress={() => onPress?.(item.value, item)}>

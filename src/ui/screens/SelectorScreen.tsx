@@ -1,4 +1,4 @@
-import { type ReactElement, useMemo, useRef } from 'react';
+import { useMemo, useRef } from 'react';
 import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
@@ -11,24 +11,16 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { getCurrentTeamId } from '@/entities/teams/base';
 import { getProfiles, searchProfiles } from '@/entities/users/actions';
 import { filterProfilesMatchingTerm } from '@/entities/users/helpers';
-import { useIntl } from '@/i18n/IntlProvider';
 import { popTopScreen } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
-import { FormattedText } from '@/ui/FormattedText';
-import { SearchBar } from '@/ui/forms/SearchBar';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { ChannelListRow } from '@/ui/lists/ChannelListRow';
 import { type Option, OptionListRow } from '@/ui/lists/OptionListRow';
-import { PagedList, type RowProps, type RowRecord, type RowSection, SECTIONLIST } from '@/ui/lists/PagedList';
 import { createProfilesSections, loadingText } from '@/ui/lists/profile-sections';
+import { SearchableList, type SearchableListProps } from '@/ui/lists/SearchableList';
 import { UserListRow } from '@/ui/lists/UserListRow';
-import { type SelectorSource, useSelectorRows } from '@/ui/screens/useSelectorRows';
-import {
-  changeOpacity,
-  getKeyboardAppearanceFromTheme,
-  makeStyleSheetFromTheme,
-  useNavigatorStyles,
-} from '@/ui/theme/theme';
+import { type RowSource, usePagedSearch } from '@/ui/lists/usePagedSearch';
+import { useNavigatorStyles } from '@/ui/theme/theme';
 
 type ScreenProps = { componentId: string };
 
@@ -48,7 +40,6 @@ function UserSelector(props: ScreenProps) {
       source={{
         loadPage: (page) => dispatch(getProfiles(page, General.PROFILE_CHUNK_SIZE)),
         search: (term) => dispatch(searchProfiles(term)),
-        showsSearch: true,
         filter: filterProfilesMatchingTerm,
       }}
       toSections={createProfilesSections}
@@ -76,12 +67,13 @@ function ChannelSelector(props: ScreenProps) {
 }
 
 function OptionSelector({ options, ...props }: ScreenProps & { options: Option[] }) {
+  const rows = useMemo(() => options.map((option) => ({ ...option, id: option.value })), [options]);
   return (
-    <Selector<Option>
+    <Selector<Option & { id: string }>
       {...props}
       source={{
-        options,
-        filter: (rows, term) => rows.filter(({ text }) => text.toLowerCase().startsWith(term)),
+        rows,
+        filter: (all, term) => all.filter(({ text }) => text.toLowerCase().startsWith(term.toLowerCase())),
       }}
       loadingText={{ id: 'mobile.loading_options', defaultMessage: 'Loading Options...' }}
       renderItem={(row) => <OptionListRow {...row} />}
@@ -89,19 +81,14 @@ function OptionSelector({ options, ...props }: ScreenProps & { options: Option[]
   );
 }
 
-type SelectorProps<T> = ScreenProps & {
-  source: SelectorSource<T>;
-  toSections?: (rows: readonly T[]) => RowSection<T>[];
-  loadingText: { id: string; defaultMessage: string };
-  renderItem: (row: RowProps<T>) => ReactElement;
-};
+type SelectorProps<T> = ScreenProps & { source: RowSource<T> } & Pick<
+    SearchableListProps<T>,
+    'toSections' | 'loadingText' | 'renderItem'
+  >;
 
-function Selector<T extends RowRecord>({ componentId, source, toSections, loadingText, renderItem }: SelectorProps<T>) {
+function Selector<T extends { id: string }>({ componentId, source, ...list }: SelectorProps<T>) {
   const theme = useSelector(getTheme);
   const onSelect = useSelector((state: StoreState) => state.views.post.selectedMenuAction.onSelect);
-  const intl = useIntl();
-  const style = getStyleSheet(theme);
-  const { rows, term, loading, hasLoaded, loadMore, search } = useSelectorRows(source);
   const hasChosen = useRef(false);
   useNavigatorStyles(componentId, theme);
 
@@ -112,69 +99,10 @@ function Selector<T extends RowRecord>({ componentId, source, toSections, loadin
     void popTopScreen(componentId);
   };
 
-  const { textHighlighted } = theme.colors;
-  const faint = changeOpacity(textHighlighted, 0.5);
-  const list = useMemo(
-    () => (toSections && !term ? ({ listType: SECTIONLIST, data: toSections(rows) } as const) : { data: rows }),
-    [toSections, term, rows],
-  );
-
   return (
-    <View style={style.screen}>
+    <View style={{ flex: 1, backgroundColor: theme.colors.absoluteLight }}>
       <ThemedStatusBar />
-      <View style={style.search}>
-        <SearchBar
-          value={term}
-          placeholder={intl.formatMessage({ id: 'search_bar.search', defaultMessage: 'Search' })}
-          backgroundColor="transparent"
-          inputHeight={33}
-          inputStyle={style.searchInput}
-          placeholderTextColor={faint}
-          tintColorSearch={faint}
-          tintColorDelete={faint}
-          titleCancelColor={textHighlighted}
-          autoCapitalize="none"
-          keyboardAppearance={getKeyboardAppearanceFromTheme(theme)}
-          onChangeText={search}
-          onSearchButtonPress={search}
-          onCancelButtonPress={() => search('')}
-        />
-      </View>
-      <PagedList
-        key="custom_list"
-        {...list}
-        theme={theme}
-        loading={loading}
-        loadingComponent={
-          <View style={style.loading}>
-            <FormattedText {...loadingText} style={style.loadingText} />
-          </View>
-        }
-        noResults={
-          loading || !hasLoaded ? null : (
-            <View style={style.noResults}>
-              <FormattedText
-                id="mobile.custom_list.no_results"
-                defaultMessage="No Results"
-                style={style.noResultsText}
-              />
-            </View>
-          )
-        }
-        onLoadMore={loadMore}
-        onRowPress={choose}
-        renderItem={renderItem}
-      />
+      <SearchableList {...list} list={usePagedSearch(source)} onRowPress={choose} />
     </View>
   );
 }
-
-const getStyleSheet = makeStyleSheetFromTheme(({ colors: { absoluteLight, textHighlighted } }) => ({
-  screen: { flex: 1, backgroundColor: absoluteLight },
-  search: { marginVertical: 5, paddingHorizontal: 8 },
-  searchInput: { backgroundColor: changeOpacity(textHighlighted, 0.2), color: textHighlighted, fontSize: 15 },
-  loading: { height: 70, alignItems: 'center', justifyContent: 'center', backgroundColor: absoluteLight },
-  loadingText: { color: changeOpacity(textHighlighted, 0.6) },
-  noResults: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  noResultsText: { fontSize: 26, color: changeOpacity(textHighlighted, 0.5) },
-}));

@@ -1,0 +1,104 @@
+import { type ReactElement, type ReactNode, useMemo } from 'react';
+import { View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { getTheme } from '@/entities/preferences/selectors';
+import type { MessageDescriptor } from '@/i18n/formatter';
+import { useIntl } from '@/i18n/IntlProvider';
+import { FormattedText } from '@/ui/FormattedText';
+import { SearchBar } from '@/ui/forms/SearchBar';
+import { PagedList, type RowPress, type RowProps, type RowSection, SECTIONLIST } from '@/ui/lists/PagedList';
+import type { PagedSearch } from '@/ui/lists/usePagedSearch';
+import { changeOpacity, getKeyboardAppearanceFromTheme, makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { Touchable } from '@/ui/touch/Touchable';
+
+export type SearchableListProps<T> = {
+  list: PagedSearch<T>;
+  /** Groups the rows while nothing is searched for. */
+  toSections?: (rows: readonly T[]) => RowSection<T>[];
+  loadingText: MessageDescriptor;
+  noResultsText?: MessageDescriptor;
+  renderItem: (row: RowProps<T>) => ReactElement | null;
+  onRowPress?: RowPress<T>;
+  /** The rows show whether they are chosen. */
+  selectable?: boolean;
+  /** Stands between the search field and the rows. */
+  children?: ReactNode;
+};
+
+const NO_RESULTS: MessageDescriptor = { id: 'mobile.custom_list.no_results', defaultMessage: 'No Results' };
+
+/** A list of people, channels or options with a field to search in it. `usePagedSearch` brings its rows. */
+export function SearchableList<T extends { id: string }>(props: SearchableListProps<T>) {
+  const { list, toSections, loadingText, noResultsText = NO_RESULTS, renderItem, onRowPress, selectable } = props;
+  const { rows, term, status, chosen } = list;
+  const theme = useSelector(getTheme);
+  const intl = useIntl();
+  const style = getStyleSheet(theme);
+  const { textHighlighted } = theme.colors;
+  const faint = changeOpacity(textHighlighted, 0.5);
+  const shown = useMemo(
+    () => (toSections && !term ? ({ listType: SECTIONLIST, data: toSections(rows) } as const) : { data: rows }),
+    [toSections, term, rows],
+  );
+
+  const loading = <FormattedText {...loadingText} style={style.loadingText} />;
+  const failure = (
+    <>
+      <FormattedText id="mobile.failed_network_action.title" style={style.loadingText} />
+      <Touchable onPress={list.retry} style={style.retry}>
+        <FormattedText id="mobile.failed_network_action.retry" style={style.retryText} />
+      </Touchable>
+    </>
+  );
+  const noResults = (
+    <View style={style.noResults}>
+      <FormattedText {...noResultsText} style={style.noResultsText} />
+    </View>
+  );
+
+  return (
+    <>
+      <View style={style.search}>
+        <SearchBar
+          value={term}
+          placeholder={intl.formatMessage({ id: 'search_bar.search', defaultMessage: 'Search' })}
+          backgroundColor="transparent"
+          inputHeight={33}
+          inputStyle={style.searchInput}
+          placeholderTextColor={faint}
+          tintColorSearch={faint}
+          tintColorDelete={faint}
+          titleCancelColor={textHighlighted}
+          autoCapitalize="none"
+          keyboardAppearance={getKeyboardAppearanceFromTheme(theme)}
+          onChangeText={list.search}
+          onSearchButtonPress={list.search}
+          onCancelButtonPress={() => list.search('')}
+        />
+      </View>
+      {props.children}
+      <PagedList
+        {...shown}
+        theme={theme}
+        loading={status !== 'ready'}
+        loadingComponent={<View style={style.loading}>{status === 'failed' ? failure : loading}</View>}
+        noResults={status === 'ready' ? noResults : null}
+        onLoadMore={list.loadMore}
+        onRowPress={onRowPress}
+        selectable={selectable}
+        renderItem={(row) => renderItem(selectable ? { ...row, selected: chosen.has(row.id) } : row)}
+      />
+    </>
+  );
+}
+
+const getStyleSheet = makeStyleSheetFromTheme(({ colors: { absoluteLight, primaryMain, textHighlighted } }) => ({
+  search: { marginVertical: 5, paddingHorizontal: 8 },
+  searchInput: { backgroundColor: changeOpacity(textHighlighted, 0.2), color: textHighlighted, fontSize: 15 },
+  loading: { height: 70, alignItems: 'center', justifyContent: 'center', backgroundColor: absoluteLight },
+  loadingText: { color: changeOpacity(textHighlighted, 0.6) },
+  retry: { padding: 8 },
+  retryText: { color: primaryMain },
+  noResults: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  noResultsText: { fontSize: 26, color: changeOpacity(textHighlighted, 0.5) },
+}));

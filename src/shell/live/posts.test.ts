@@ -77,10 +77,7 @@ test('the first post shows at once, and those that follow quickly come together'
   await jest.advanceTimersByTimeAsync(250);
   expect([updates, shown('open'), shown('other')]).toEqual([before + 1, ['4', '3', '2', '1'], ['6', '5']]);
   expect([unread(), store.getState().entities.channels.channels.open?.total_msg_count]).toEqual([[0, 2], 9]);
-  expect(views.mock.calls).toEqual([
-    ['open', ''],
-    ['open', ''],
-  ]);
+  expect(views.mock.calls).toEqual([['open'], ['open']]);
 });
 
 test('what changes a post, and a post of the user, come after the posts before them', async () => {

@@ -41,6 +41,19 @@ test.each([
   );
 });
 
+test('that the server is too old is told once, and again to who signs in', () => {
+  for (const [token, alerts] of [
+    ['', 1],
+    ['', 1],
+    ['token', 2],
+  ] as const) {
+    Client4.setToken(token);
+    EventEmitter.emit(General.SERVER_VERSION_CHANGED, '3.9.0');
+    expect(alert).toHaveBeenCalledTimes(alerts);
+  }
+  Client4.setToken('');
+});
+
 test('several lost requests end the session once, and the next session can end too', async () => {
   const launchApp = jest.fn(async () => {});
   GlobalEventHandler.launchApp = launchApp;

@@ -43,6 +43,7 @@ class Handler {
   launchApp: LaunchApp | null = null;
   pushNotificationListener = false;
   private signingOut: Promise<void> | null = null;
+  private refusedVersion = '';
 
   start(): void {
     EventEmitter.on(NavigationTypes.NAVIGATION_RESET, () => void this.onLogout());
@@ -165,6 +166,12 @@ class Handler {
     if (!number) return;
     const { dispatch, getState } = getStore();
     if ((compareVersions(number, AppConfig.MinServerVersion) ?? 0) < 0) {
+      // Every answer names it again. Only who signs in has to hear it a second time.
+      if (number === this.refusedVersion && !Client4.getToken()) {
+        Client4.serverVersion = '';
+        return;
+      }
+      this.refusedVersion = number;
       const intl = createIntl(getCurrentLocale(getState()));
       const say = (part: 'title' | 'description' | 'button') =>
         intl.formatMessage({ id: `mobile.server_upgrade.${part}` as const });
@@ -181,12 +188,8 @@ class Handler {
   async serverUpgradeNeeded(): Promise<void> {
     const { dispatch } = getStore();
     void dispatch(setServerVersion(''));
-    if (await getAppCredentials()) {
-      // The answer names the version again; only as long as it is known does nobody hear of it twice.
-      await Client4.logout().catch(() => {});
-      await dispatch(logout(true));
-    }
     Client4.serverVersion = '';
+    if (await getAppCredentials()) await dispatch(logout());
   }
 
   onSwitchToDefaultChannel(teamId: string): void {

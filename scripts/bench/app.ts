@@ -114,6 +114,14 @@ async function timeTyping(page: Page, server: TestServer) {
 }
 
 type Figures = Record<string, string>;
+
+/** What a person with a slow phone should feel. */
+const AIMS: Figures = {
+  'from the tap on a stored channel to its posts': '100 ms',
+  'from the tap on "send" to the message in the list': '50 ms',
+  'the same while 50 posts a second arrive': '95 of 100 within 50 ms',
+};
+
 const inMilliseconds = (time: number) => `${time.toFixed(time < 20 ? 1 : 0)} ms`;
 
 async function measure(page: Page, devTools: CDPSession, server: TestServer): Promise<Figures> {
@@ -167,7 +175,7 @@ export async function run(): Promise<{ name: string; value: string }[]> {
       { name: 'first part of the build, compressed', value: `${(firstPart(folder) / 1000).toFixed(0)} KB` },
       ...Object.entries(fast).map(([name, value]) => ({
         name,
-        value: `${value} | slowed: ${slow[name] ?? 'not finished'}`,
+        value: `${value} | slowed: ${slow[name] ?? 'not finished'}${AIMS[name] ? ` | aim: ${AIMS[name]}` : ''}`,
       })),
     ];
   } finally {

@@ -188,8 +188,9 @@ class Handler {
   async serverUpgradeNeeded(): Promise<void> {
     const { dispatch } = getStore();
     void dispatch(setServerVersion(''));
-    Client4.serverVersion = '';
+    // The sign-out forgets the version with the session: before, the next answer would bring the notice again.
     if (await getAppCredentials()) await dispatch(logout());
+    else Client4.serverVersion = '';
   }
 
   onSwitchToDefaultChannel(teamId: string): void {

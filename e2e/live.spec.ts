@@ -284,6 +284,27 @@ test('with a clock that is ahead nothing is missed, over a start and over a brea
   await expect.poll(() => read(testing)).toEqual(all);
 });
 
+test('a line that a network has forgotten is noticed, and what was missed comes', async ({ page, server }) => {
+  const lines: { isForgotten: boolean }[] = [];
+  await page.routeWebSocket(/websocket$/, (near) => {
+    const line = { isForgotten: false };
+    lines.push(line);
+    const far = near.connectToServer();
+    near.onMessage((frame) => !line.isForgotten && far.send(frame));
+    far.onMessage((frame) => !line.isForgotten && near.send(frame));
+  });
+  await page.clock.install();
+  await page.goto(server.url);
+  const testing = await showChannel(page, general);
+  await expectNothingMissing(testing, general);
+  for (const line of lines) line.isForgotten = true;
+  await server.as('ben', 'POST', '/posts', { channel_id: general, message: 'Does anybody hear me?' });
+  // The next question for a sign of life, and the time that an answer has.
+  await page.clock.fastForward(60_000);
+  await page.clock.fastForward(10_000);
+  await expectNothingMissing(testing, general);
+});
+
 test('every event changes what it names', async ({ app, server }) => {
   const testing = await showChannel(app, general);
   const anna = sid('user', 'anna');

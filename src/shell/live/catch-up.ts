@@ -8,7 +8,6 @@ import { batchActions } from '@/client/actions/batch';
 import type { PlainThunk, StoreAction, Thunk, ThunkResult } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
-import { ViewTypes } from '@/client/constants/views';
 import type { ChannelMembership, ChannelRecord } from '@/client/records';
 import { EventEmitter } from '@/common/events';
 import { isMinimumServerVersion } from '@/common/versions';
@@ -25,6 +24,7 @@ import { canViewArchivedChannels, leftChannel } from '@/shell/live/channels';
 import { handleLeaveTeam } from '@/shell/live/session';
 import { type LoadedSession, loadMe } from '@/shell/session/session';
 import { loadChannelsForTeam, markChannelViewedAndReadOnReconnect } from '@/shell/views/channel';
+import { newestPostsLoaded } from '@/shell/views/channel-posts';
 import { getPosts, getPostsSince, getPostThread } from '@/shell/views/post';
 import type { StoreState } from '@/store/state';
 
@@ -109,8 +109,9 @@ const loadMissedPosts = (): PlainThunk<Promise<boolean>> => async (dispatch, get
 
   if (!updates.every(Boolean) || pages.some(isWorthRepeating)) return false;
 
+  if (isFeedLoaded) dispatch(newestPostsLoaded(feedId, time));
   if (channelId) {
-    dispatch({ type: ViewTypes.RECEIVED_POSTS_FOR_CHANNEL_AT_TIME, channelId, time });
+    dispatch(newestPostsLoaded(channelId, time));
     // What has just appeared on screen is read, as a new message there would be.
     if (channelId === getCurrentChannelId(getState())) dispatch(markChannelViewedAndReadOnReconnect(channelId));
   }

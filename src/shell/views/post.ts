@@ -1,4 +1,5 @@
 import type { PlainThunk } from '@/client/actions/types';
+import { Client4 } from '@/client/client4';
 import { Posts } from '@/client/constants/posts';
 import { ViewTypes } from '@/client/constants/views';
 import type { ChannelMembership, ChannelRecord, UserRecord } from '@/client/records';
@@ -8,7 +9,7 @@ import { doPostAction, receivedNewPost } from '@/entities/posts/actions';
 import { getPosts, getPostsSince } from '@/entities/posts/loading';
 import { EMPTY_POST } from '@/entities/posts/received';
 import { getPostIdsInChannel } from '@/entities/posts/selectors';
-import { getCurrentChannelId, getCurrentUserId } from '@/entities/users/base';
+import { getCurrentChannelId } from '@/entities/users/base';
 import { getChannelSinceValue } from '@/shell/views/sidebar';
 import type { PostViewState } from '@/store/state';
 
@@ -30,15 +31,15 @@ export {
 const PRELOADS = 2;
 
 type Waiting = { channelId: string; lastPostAt: number; since: number };
-let waiting: Waiting[] = [];
-let waitingFor = '';
-let preloads = 0;
+/** Each session has a queue of its own: what an earlier one asked for is never answered. */
+let queue: { session: string; waiting: Waiting[]; loads: number } = { session: '', waiting: [], loads: 0 };
 
 /** Loads one waiting channel after the other, but for those that were opened in the meantime. */
 const preload = (): PlainThunk<Promise<void>> => async (dispatch, getState) => {
-  preloads += 1;
-  while (waiting.length && getCurrentUserId(getState()) === waitingFor) {
-    const [{ channelId, since } = { channelId: '', since: 0 }] = waiting.splice(0, 1);
+  const own = queue;
+  own.loads += 1;
+  for (let next = own.waiting.shift(); next && own === queue; next = own.waiting.shift()) {
+    const { channelId, since } = next;
     const state = getState();
     const isLoaded = (state.views.channel.lastGetPosts[channelId] ?? 0) >= since;
     if (isLoaded || channelId === getCurrentChannelId(state)) continue;
@@ -49,7 +50,7 @@ const preload = (): PlainThunk<Promise<void>> => async (dispatch, getState) => {
     );
     if (data) dispatch({ type: ViewTypes.RECEIVED_POSTS_FOR_CHANNEL_AT_TIME, channelId, time });
   }
-  preloads -= 1;
+  own.loads -= 1;
 };
 
 /**
@@ -58,18 +59,18 @@ const preload = (): PlainThunk<Promise<void>> => async (dispatch, getState) => {
  */
 export const loadUnreadChannelPosts =
   (channels: readonly ChannelRecord[], channelMembers: readonly ChannelMembership[]): PlainThunk<Promise<void>> =>
-  async (dispatch, getState) => {
+  async (dispatch) => {
+    const session = Client4.getToken();
+    if (session !== queue.session) queue = { session, waiting: [], loads: 0 };
     const members = Object.fromEntries(channelMembers.map((member) => [member.channel_id, member]));
     const since = Date.now();
     const unread = channels
       .filter((channel) => !isArchivedChannel(channel) && isUnreadChannel(members, channel))
       .map(({ id, last_post_at }) => ({ channelId: id, lastPostAt: last_post_at, since }));
     const ids = new Set(unread.map(({ channelId }) => channelId));
-    const userId = getCurrentUserId(getState());
-    const others = userId === waitingFor ? waiting.filter(({ channelId }) => !ids.has(channelId)) : [];
-    waitingFor = userId;
-    waiting = [...others, ...unread].sort((a, b) => b.lastPostAt - a.lastPostAt);
-    await Promise.all(Array.from({ length: PRELOADS - preloads }, () => dispatch(preload())));
+    const others = queue.waiting.filter(({ channelId }) => !ids.has(channelId));
+    queue.waiting = [...others, ...unread].sort((a, b) => b.lastPostAt - a.lastPostAt);
+    await Promise.all(Array.from({ length: PRELOADS - queue.loads }, () => dispatch(preload())));
   };
 
 // --- Posts of this device ---

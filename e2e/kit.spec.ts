@@ -71,8 +71,13 @@ test('the panel follows the pointer, stops where it may and closes', async ({ ap
   // The end of a drag is no press.
   await expect(chosen(app)).toHaveText('chosen: nothing yet');
 
+  // A wheel brings the last row into view, however low the panel stands.
   await app.getByTestId('showroom-open-panel').click();
-  await app.getByRole('button', { name: 'pin-regular' }).first().click();
+  await expect.poll(top).toBe(422);
+  await app.mouse.move(195, 600);
+  await app.mouse.wheel(0, 5000);
+  await expect(app.getByRole('button', { name: 'flag-report-regular' }).last()).toBeInViewport({ ratio: 1 });
+  await app.getByRole('button', { name: 'pin-regular' }).last().click();
   await expect(chosen(app)).toHaveText('chosen: pin-regular');
 });
 

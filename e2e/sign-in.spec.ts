@@ -162,7 +162,13 @@ test('the server signs in on its own pages', async ({ page, server }) => {
   await expect(page.getByText('You have refused to sign in.')).toBeVisible();
 
   await page.getByTestId('back').filter({ visible: true }).click();
-  await page.getByRole('button', { name: 'GitLab' }).click();
+  const gitlab = page.getByRole('button', { name: 'GitLab' });
+  await expect(gitlab).toBeVisible();
+  // So soon after the first, a second press would count as a double tap.
+  await expect(async () => {
+    if (await gitlab.isVisible()) await gitlab.click();
+    await expect(gitlab).toBeHidden({ timeout: 100 });
+  }).toPass();
   await frame.getByRole('button', { name: 'Continue as anna' }).click();
   await expect(tabs(page)).toBeVisible();
 });

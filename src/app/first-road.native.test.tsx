@@ -29,10 +29,12 @@ afterEach(() => {
 });
 afterAll(() => server.stop());
 
-async function benWrites(message: string): Promise<{ id: string }> {
-  const body = JSON.stringify({ channel_id: talk, message });
-  return (await fetch(`${server.url}/__test/as/ben/api/v4/posts`, { method: 'POST', body })).json();
+async function ben(method: string, route: string, body?: object) {
+  const answer = await fetch(`${server.url}/__test/as/ben/api/v4${route}`, { method, body: JSON.stringify(body) });
+  return answer.json();
 }
+
+const benWrites = (message: string) => ben('POST', '/posts', { channel_id: talk, message });
 
 async function openTalk(): Promise<void> {
   await app.press(app.find('open-chat'));
@@ -63,10 +65,15 @@ test('a person uses the app on a phone for a day', async () => {
   await benWrites('Hello from Ben');
   await app.see('Hello from Ben');
 
-  fs.copyFileSync('assets/images/launcher.png', `${phone.folder}/me.png`);
-  const picture = { uri: `file://${phone.folder}/me.png`, name: 'me.png', type: 'image/png' };
-  const { Client4 }: typeof import('@/client/client4') = require('@/client/client4');
-  await expect(Client4.uploadProfileImage(sid('user', 'anna'), picture)).resolves.toEqual({ status: 'OK' });
+  fs.copyFileSync('assets/images/launcher.png', phone.picture);
+  await app.press(app.find('attach'));
+  await app.find('draft-file');
+  await app.gone(/^\d+%$/);
+  await write('This is me');
+  await app.until('the picture at Ben', async () => {
+    const { order, posts } = await ben('GET', `/channels/${talk}/posts`);
+    return posts[order[0]].file_ids?.length === 1;
+  });
 
   await app.setOnline(false);
   await benWrites('Written while the phone was in a tunnel');
@@ -91,4 +98,4 @@ test('a person uses the app on a phone for a day', async () => {
   await app.field(texts['login.email']);
   expect([...phone.keychain.keys()].filter((key) => key.startsWith('login'))).toEqual([]);
   expect([...phone.missing]).toEqual([]);
-}, 60_000);
+}, 180_000);

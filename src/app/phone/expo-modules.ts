@@ -98,6 +98,13 @@ const PLAYED: Record<string, object> = {
     isDevice: true,
     getMaxMemoryAsync: async () => 2 ** 29,
   },
+  ExpoDocumentPicker: {
+    getDocumentAsync: async () => {
+      const { size } = fs.statSync(phone.picture);
+      const file = { uri: `file://${phone.picture}`, name: 'me.png', mimeType: 'image/png', size };
+      return { canceled: false, assets: [file] };
+    },
+  },
   ExpoFontLoader: { getLoadedFonts: () => fs.readdirSync('assets/fonts').map((name) => path.parse(name).name) },
   ExpoFontUtils: { renderToImageAsync: async () => image },
   ExpoImage: { loadAsync: async () => image },

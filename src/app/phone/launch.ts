@@ -7,7 +7,7 @@ import { NitroModules, toolkitModules } from './toolkit-modules';
 type Library = typeof import('@testing-library/react-native');
 type Found = ReturnType<Library['screen']['getByTestId']>;
 
-const WAIT = { timeout: 15_000 };
+const TIMEOUT = { timeout: 30_000 };
 
 /** Puts the phone's native side in the place of the empty one that comes with the test tools. */
 function plugInPackages() {
@@ -57,13 +57,41 @@ export function launch() {
   const view = library.render(require('react').createElement(getRoot()));
   const { screen, fireEvent, act } = library;
 
-  const find = (id: string) => screen.findByTestId(id, {}, WAIT);
+  const drawnTexts = () => screen.UNSAFE_root.findAll(({ type }) => String(type) === 'Text');
+  /** The library's own searches write down the whole screen at each try, which takes longer than the app itself. */
+  const wait = <T>(name: string | RegExp, query: () => T | null): Promise<T> =>
+    library.waitFor(
+      () => {
+        const found = query();
+        if (!found) throw new Error(`"${name}" has not come.`);
+        return found;
+      },
+      {
+        ...TIMEOUT,
+        onTimeout: ({ message }) =>
+          new Error(
+            `${message} Shown are: ${drawnTexts()
+              .flatMap(({ props }) => props.children)
+              .join(' | ')}`,
+          ),
+      },
+    );
+
+  const find = (id: string) => wait(id, () => screen.queryByTestId(id));
   return {
     find,
-    findRole: (role: 'button' | 'link', name: string) => screen.findByRole(role, { name }, WAIT),
-    field: (label: string) => screen.findByLabelText(label, {}, WAIT),
-    see: async (text: string, within?: string) =>
-      (within ? library.within(await find(within)) : screen).findByText(text, {}, WAIT),
+    findRole: (role: 'button' | 'link', name: string) => wait(name, () => screen.queryByRole(role, { name })),
+    field: (label: string) => wait(label, () => screen.queryByLabelText(label)),
+    async see(text: string, within?: string) {
+      const place = within ? library.within(await find(within)) : screen;
+      return wait(text, () => place.queryAllByText(text)[0] ?? null);
+    },
+    gone: (text: RegExp) => wait(`No ${text}`, () => !screen.queryByText(text)),
+    /** Waits for something outside of the app. */
+    until: (what: string, check: () => Promise<boolean>) =>
+      library.waitFor(async () => {
+        if (!(await check())) throw new Error(`"${what}" has not come.`);
+      }, TIMEOUT),
     press: async (found: Promise<Found>) => fireEvent.press(await found),
     enter: async (found: Promise<Found>, text: string) => fireEvent.changeText(await found, text),
     back: () => act(async () => DeviceEventEmitter.emit('hardwareBackPress', {})),
@@ -75,10 +103,8 @@ export function launch() {
     },
     /** Texts that the phone would not draw in the app's fonts: each of those is a file for one face. */
     textsInOtherFonts(): string[] {
-      const styles = screen.UNSAFE_root.findAll(({ type }) => String(type) === 'Text').map(
-        ({ props }) => StyleSheet.flatten(props.style) ?? {},
-      );
-      return styles
+      return drawnTexts()
+        .map(({ props }) => StyleSheet.flatten(props.style) ?? {})
         .filter(({ fontWeight: weight, fontStyle }) => weight === 'bold' || weight >= 700 || fontStyle === 'italic')
         .map(({ fontFamily, fontWeight, fontStyle }) => `${fontFamily} ${fontWeight} ${fontStyle}`);
     },

@@ -8,10 +8,14 @@ const real = { setTimeout: globalThis.setTimeout, setInterval: globalThis.setInt
 let isRunning = false;
 let ends: (() => void)[] = [];
 
+const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'phone-'));
+
 /** What a phone keeps when the app ends, what it is told from outside, and how the app comes to its end. */
 export const phone = {
   /** The app's own folders. */
-  folder: fs.mkdtempSync(path.join(os.tmpdir(), 'phone-')),
+  folder,
+  /** What the person picks when asked for a file. */
+  picture: `${folder}/me.png`,
   keychain: new Map<string, string>(),
   cookies: new Map<string, string>(),
   plainTexts: new Map<string, string>(),

@@ -87,11 +87,15 @@ function seedChat(world: World): void {
       const id = `${people.at(-1)}${people.length > 2 ? 'group' : 'direct'}${index + 1}`;
       put(world, id, name, pick(authors, index), (lines.length - index) * 10 * MINUTE, { message });
     });
-    const [category, key] =
-      channel.type === General.GM_CHANNEL
-        ? ['group_channel_show', channel.id]
-        : ['direct_channel_show', sid('user', people.at(-1) ?? '')];
-    world.setPreference({ user_id: sid('user', 'anna'), category, name: key, value: 'true' });
+    if (channel.type === General.GM_CHANNEL) {
+      for (const person of people) {
+        const user_id = sid('user', person);
+        world.setPreference({ user_id, category: 'group_channel_show', name: channel.id, value: 'true' });
+      }
+      return;
+    }
+    const other = sid('user', people.at(-1) ?? '');
+    world.setPreference({ user_id: sid('user', 'anna'), category: 'direct_channel_show', name: other, value: 'true' });
   };
   converse(['anna', 'ben'], texts.directs.ben, ['ben', 'anna', 'ben']);
   converse(['anna', 'anna'], texts.directs.anna, ['anna']);

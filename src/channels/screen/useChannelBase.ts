@@ -12,7 +12,7 @@ import { useIntl } from '@/i18n/IntlProvider';
 import { isOpen, useScreen } from '@/platform/navigation';
 import { PushNotifications } from '@/shell/device/push-notifications';
 import { goToScreen } from '@/shell/navigation/navigation';
-import { selectInitialChannel, setChannelLoading, viewChannel } from '@/shell/views/channel';
+import { selectInitialChannel, viewChannel } from '@/shell/views/channel';
 import { replyPostAction } from '@/shell/views/post';
 import type { StoreState } from '@/store/state';
 
@@ -35,7 +35,6 @@ export function useChannelBase(channelId: string) {
     // What was to be answered on another screen is not meant here.
     void dispatch(replyPostAction(null));
     void PushNotifications.clearChannelNotifications(channelId);
-    dispatch(setChannelLoading(false));
     const frame = requestAnimationFrame(updateStats);
     const stop = EventEmitter.on(WebsocketEvents.CHANNEL_VIEWED, updateStats);
     return () => {

@@ -6,6 +6,7 @@ import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import { Preferences } from '@/client/constants/preferences';
 import type { ChannelMembership, ChannelNotifyProps, ChannelRecord } from '@/client/records';
+import { readActions } from '@/entities/channels/counts';
 import {
   leftChannel,
   receivedChannel,
@@ -290,7 +291,11 @@ export const leaveChannel = (channelId: string): Thunk<true> =>
       done(
         request({
           call: () => Client4.removeFromChannel(userId, channelId),
-          store: () => leftChannel(channel, userId),
+          store: () => {
+            const known = getState().entities.channels.channels[channelId];
+            const member = getMyChannelMember(getState(), channelId);
+            return [...(known && member ? readActions(known, member) : []), leftChannel(channel, userId)];
+          },
         }),
       ),
     );

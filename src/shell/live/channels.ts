@@ -9,8 +9,15 @@ import { WebsocketEvents } from '@/client/constants/websocket-events';
 import type { ChannelMembership, ChannelRecord } from '@/client/records';
 import { toError } from '@/common/errors';
 import { EventEmitter } from '@/common/events';
+import { getSubscribedChannels } from '@/entities/channels/actions';
+import { readActions } from '@/entities/channels/counts';
 import { markChannelAsRead } from '@/entities/channels/read-state';
-import { getAllChannels, getChannelMembersInChannels, getKnownUsers } from '@/entities/channels/selectors';
+import {
+  getAllChannels,
+  getChannelMembersInChannels,
+  getKnownUsers,
+  getMyChannelMember,
+} from '@/entities/channels/selectors';
 import { getConfig } from '@/entities/general/selectors';
 import { getCurrentTeamId } from '@/entities/teams/selectors';
 import { getCurrentChannelId, getCurrentUser, getCurrentUserId, getUsers } from '@/entities/users/base';
@@ -54,6 +61,12 @@ const storeChannelAndMember =
     if (actions.length) dispatch(batchActions(actions, batch));
   };
 
+/** What is unread in a channel that goes away no longer counts for its team. */
+function nothingUnread(state: StoreState, channel: ChannelRecord): StoreAction[] {
+  const member = getMyChannelMember(state, channel.id);
+  return member ? readActions(channel, member) : [];
+}
+
 // --- Members ---
 
 export const handleUserAdded: EventAction = (frame) => async (dispatch, getState) => {
@@ -66,6 +79,8 @@ export const handleUserAdded: EventAction = (frame) => async (dispatch, getState
     actions.push(...(await fetchChannelAndMyMember(channel_id)));
   }
   dispatch(batchActions(actions, 'BATCH_WS_USER_ADDED'));
+  // The boards that the user is in are the topics that they follow.
+  if (user_id === getCurrentUserId(state)) await dispatch(getSubscribedChannels(user_id));
 };
 
 /** A guest knows only those with whom a channel is shared. */
@@ -99,13 +114,14 @@ export const handleUserRemoved: EventAction = (frame) => async (dispatch, getSta
   if (isMe && teamId) {
     actions.push(...(await dispatch(reloadChannels(teamId))));
     const channel = getAllChannels(state)[channel_id];
-    if (channel) actions.push(leftChannel(channel, me));
+    if (channel) actions.push(...nothingUnread(state, channel), leftChannel(channel, me));
     if (isGuest(getCurrentUser(state))) actions.push(...notVisibleUsersActions(state));
   } else if (isOpen) {
     actions.push(await receivedStats(channel_id));
   }
   dispatch(batchActions(actions, 'BATCH_WS_USER_REMOVED'));
   if (isMe && teamId && isOpen) EventEmitter.emit(General.SWITCH_TO_DEFAULT_CHANNEL, teamId);
+  if (isMe) await dispatch(getSubscribedChannels(me));
 };
 
 export const handleChannelMemberUpdated: EventAction = (frame) => async (dispatch) => {
@@ -138,7 +154,11 @@ export const handleChannelDeleted: EventAction = (frame) => (dispatch, getState)
   const viewArchivedChannels = canViewArchivedChannels(state);
   const data = { id, deleteAt: numberOf(frame, 'delete_at'), team_id, viewArchivedChannels };
   const isOpen = id === getCurrentChannelId(state) && team_id === getCurrentTeamId(state);
-  dispatch(batchActions([{ type: ChannelTypes.RECEIVED_CHANNEL_DELETED, data }], 'BATCH_WS_CHANNEL_ARCHIVED'));
+  const channel = getAllChannels(state)[id];
+  const counts = channel && !viewArchivedChannels ? nothingUnread(state, channel) : [];
+  dispatch(
+    batchActions([...counts, { type: ChannelTypes.RECEIVED_CHANNEL_DELETED, data }], 'BATCH_WS_CHANNEL_ARCHIVED'),
+  );
   if (isOpen && !viewArchivedChannels) EventEmitter.emit(General.SWITCH_TO_DEFAULT_CHANNEL, team_id);
 };
 

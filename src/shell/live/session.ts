@@ -19,6 +19,7 @@ import { isGuest } from '@/entities/users/helpers';
 import { notVisibleUsersActions } from '@/shell/live/channels';
 import { type EventAction, isRecord, recordOf, textOf } from '@/shell/live/frame';
 import { getMe } from '@/shell/session/session';
+import { selectDefaultTeam } from '@/shell/session/team-selection';
 import { getPost } from '@/shell/views/post';
 import { getAddedDmUsersIfNecessary } from '@/shell/views/sidebar';
 
@@ -41,13 +42,15 @@ export const handleNotificationUpdated = storeRecord('notification', Notificatio
 
 // --- Teams ---
 
-export const handleAddedToTeam: EventAction = (frame) => async (dispatch) => {
+export const handleAddedToTeam: EventAction = (frame) => async (dispatch, getState) => {
   const [team, unreads] = await Promise.all([Client4.getTeam(textOf(frame, 'team_id')), Client4.getMyTeamUnreads()]);
   const actions = [
     { type: TeamTypes.RECEIVED_TEAM, data: team },
     { type: TeamTypes.RECEIVED_MY_TEAM_UNREADS, data: unreads },
   ];
   dispatch(batchActions(actions, 'BATCH_WS_TEAM_ADDED'));
+  // Whoever had no team has been waiting for this one.
+  if (!getCurrentTeamId(getState())) await dispatch(selectDefaultTeam());
 };
 
 export const handleLeaveTeam: EventAction = (frame) => (dispatch, getState) => {

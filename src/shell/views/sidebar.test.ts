@@ -33,7 +33,7 @@ test.each<[string, ChannelRecord, ChannelMembership, string[], string[]]>([
   ['a hidden direct channel with a mention', channel('d', 'D', 'ben__me'), member('d', 4, 1), ['ben', 'd'], ['d']],
   ['a hidden direct channel with messages only', channel('d', 'D', 'ben__me'), member('d', 4), [], []],
   ['a hidden group channel with messages', channel('g', 'G', 'xyz'), member('g', 4), ['g', 'g'], ['g']],
-  ['a hidden group channel that was read', channel('g', 'G', 'xyz'), member('g', 5), [], []],
+  ['a hidden group channel that was read', channel('g', 'G', 'xyz'), member('g', 5), [], ['g']],
   ['a shown direct channel', channel('s', 'D', 'me__sue'), member('s', 5), [], ['s']],
   ['a shown channel whose members are known', channel('k', 'D', 'kim__me'), member('k', 5), [], []],
   ['no conversation', channel('o', 'O', 'open'), member('o', 0, 3), [], []],

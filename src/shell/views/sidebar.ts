@@ -170,7 +170,8 @@ function prepareGroupChannelForSidebar(
   const category = Preferences.CATEGORY_GROUP_CHANNEL_SHOW;
   return {
     preferences: !isShown && isActive ? showAgain(category, currentUserId, channel.id, channel.id) : [],
-    fetch: (isActive || isShown) && !knownMemberIds.length ? loadProfilesInChannel(state, channel.id) : undefined,
+    // The list of conversations shows hidden ones, too, with the pictures of their members.
+    fetch: knownMemberIds.length ? undefined : loadProfilesInChannel(state, channel.id),
   };
 }
 

@@ -14,6 +14,7 @@ import { getCurrentUserId, getCurrentUserRoles } from '@/entities/users/selector
 import { dismiss } from '@/platform/keyboard';
 import { getCachedConfig } from '@/platform/managedConfig';
 import { getSendingState } from '@/posts/row/sending';
+import { isThere } from '@/shell/navigation/known-screens';
 import { showModalOverCurrentContext } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
 
@@ -41,6 +42,7 @@ function mayDelete(state: StoreState, post: PostRecord): boolean {
 export const showPostOptions =
   (post: PostRecord, inputs: object = {}, isDeletable = true): PlainThunk =>
   (_dispatch, getState) => {
+    if (!isThere('PostOptions')) return;
     const state = getState();
     const canDelete = isDeletable && mayDelete(state, post);
     const isSystem = isSystemMessage(post);

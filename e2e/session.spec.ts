@@ -134,6 +134,8 @@ test('a session survives a crash of the browser, which writes its address late',
 });
 
 test('two people in two tabs never find each other’s words', async ({ app, context, server }) => {
+  // It starts the app seven times.
+  test.slow();
   const other = await context.newPage();
   await other.goto(server.url);
   const testing = await signIn(other);

@@ -152,6 +152,8 @@ test('a state that cannot be read waits until it can', async ({ app }) => {
 });
 
 test('what is written in one tab is in the others, whichever is closed first', async ({ app, context, server }) => {
+  // It starts the app five times.
+  test.slow();
   const general = sid('chan', 'commons general');
   const writeDraft = async (page: Page, draft: string, channelId: string) =>
     (await appTesting(page)).evaluate(

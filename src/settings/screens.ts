@@ -19,5 +19,5 @@ export const settingsScreens = {
   ChangePassword: undefined,
   ChangeLanguage: undefined,
   Referral: undefined,
-  Webview: undefined,
+  Webview: async () => (await import('@/ui/screens/Webview')).Webview,
 };

@@ -1,0 +1,43 @@
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { getTheme } from '@/entities/preferences/selectors';
+import type { IconImage } from '@/platform/icons/types';
+import { WebView } from '@/platform/webView';
+import { dismissModal } from '@/shell/navigation/navigation';
+import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
+import { Loading } from '@/ui/placeholders/Loading';
+import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
+import { useNavigatorStyles } from '@/ui/theme/theme';
+
+export type WebviewProps = {
+  componentId: string;
+  /** Only pages of the web are shown. */
+  url: string;
+  /** For a modal, which has no way back of its own. */
+  closeButton?: IconImage;
+  disableTopbarButtons?: boolean;
+  isFullScreen?: boolean;
+};
+
+/** A page of the web within the app. */
+export function Webview({ componentId, url, closeButton, disableTopbarButtons, isFullScreen = false }: WebviewProps) {
+  const theme = useSelector(getTheme);
+  useNavigatorStyles(componentId, theme);
+  const hasButton = closeButton && !disableTopbarButtons;
+  useTopBarButtons(componentId, {
+    left: hasButton ? { id: 'close-web', icon: closeButton, onPress: () => void dismissModal() } : undefined,
+  });
+  return (
+    <View style={styles.page}>
+      {isFullScreen ? <ThemedStatusBar /> : null}
+      <WebView
+        source={{ uri: url }}
+        renderLoading={() => <Loading color={theme.colors.textHighlighted} />}
+        style={styles.page}
+        testID="web-page"
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

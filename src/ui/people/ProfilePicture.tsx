@@ -36,7 +36,7 @@ export type ProfilePictureProps = {
   /** Shows a camera as badge, and `imageUri` when there is one. */
   edit?: boolean;
   imageUri?: string;
-  /** Flipped by the owner when the user takes the picture away. */
+  /** Shows the placeholder while the server takes the picture away. */
   profileImageRemove?: boolean;
   isUserBlocked?: boolean;
   testID?: string;

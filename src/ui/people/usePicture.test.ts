@@ -68,3 +68,14 @@ test('a form shows what is picked, and the placeholder once the picture is taken
   await change({ picked: 'file:///picked', removal: true });
   expect(shown()).toBe('');
 });
+
+test.each([{ pending: 'file:///chosen' }, { picked: 'file:///chosen' }, { removal: true }])(
+  'after a refusal the old picture is back: %p',
+  async (refused) => {
+    const { shown, change } = setup();
+    await change(refused);
+    expect(shown()).not.toBe('server?_=1');
+    await change({});
+    expect(shown()).toBe('server?_=1');
+  },
+);

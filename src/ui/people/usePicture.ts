@@ -8,7 +8,7 @@ type Sources = {
   pending: string;
   /** A picture being tried out in a form. */
   picked: string;
-  /** Changes when the picture is taken away. */
+  /** The picture is being taken away. */
   removal: boolean | undefined;
 };
 
@@ -21,17 +21,11 @@ export function usePicture(sources: Sources, onServerPicture: () => void): strin
     const before = last.current;
     last.current = sources;
     const { serverUrl, pending, picked, removal } = sources;
-    if (removal !== before.removal) {
-      setShown('');
-      return;
-    }
-    if (picked && picked !== before.picked) {
-      setShown(picked);
-      return;
-    }
-    if (pending && pending !== before.pending) setShown(pending);
+    const isChosenAnew = removal !== before.removal || picked !== before.picked || pending !== before.pending;
+    // What was refused gives way to what holds.
+    if (isChosenAnew) setShown(removal ? '' : picked || pending || serverUrl);
     if (!serverUrl || serverUrl === before.serverUrl) return;
-    if (!before.serverUrl && !pending) {
+    if (!before.serverUrl && !picked && !pending) {
       setShown(serverUrl);
       return;
     }

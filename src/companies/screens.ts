@@ -6,5 +6,5 @@ export const companiesScreens = {
   CompanyList: undefined,
   RateCompany: undefined,
   FormerEmployeeForm: undefined,
-  JobBoard: async () => (await import('@/ui/screens/EmptyScreen')).emptyScreen('JobBoard'),
+  JobBoard: async () => (await import('@/companies/JobBoard')).JobBoard,
 };

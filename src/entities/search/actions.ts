@@ -2,6 +2,7 @@ import { SearchTypes } from '@/client/action-types/posts';
 import { failRequest } from '@/client/actions/helpers';
 import type { Dispatch, GetState, StoreAction, Thunk, ThunkResult } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
+import { ViewTypes } from '@/client/constants/views';
 import type { Dict, OrderedPosts, PostRecord, SearchedPosts, SearchParams } from '@/client/records';
 import { getChannelAndMyMember, getChannelMembers } from '@/entities/channels/loading';
 import { getProfilesAndStatusesForPosts } from '@/entities/posts/loading';
@@ -134,6 +135,8 @@ export const clearSearch = (): Thunk<true> => async (dispatch) => {
   filling = null;
   return dispatch(storing({ type: SearchTypes.REMOVE_SEARCH_POSTS }));
 };
+/** What stands in the search field, whether it was searched for or not. */
+export const handleSearchDraftChanged = (text: string) => ({ type: ViewTypes.SEARCH_DRAFT_CHANGED, text });
 export const removeSearchTerms = (teamId: string, terms: string) =>
   storing({ type: SearchTypes.REMOVE_SEARCH_TERM, data: { teamId, terms } });
 

@@ -1,0 +1,42 @@
+import { useEffect } from 'react';
+import { Image, useWindowDimensions, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Client4 } from '@/client/client4';
+import { AppConfig } from '@/config';
+import { getTheme } from '@/entities/preferences/selectors';
+import { FormattedText } from '@/ui/FormattedText';
+import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
+import { formColumn } from '@/ui/layout/columns';
+import { globalStylesWithTheme } from '@/ui/styles/global-styles';
+import { useNavigatorStyles } from '@/ui/theme/theme';
+
+const PICTURE = require('../../assets/images/illustration/job-board.png');
+
+/** Says that there will be jobs here. */
+export function JobBoard({ componentId }: { componentId: string }) {
+  const theme = useSelector(getTheme);
+  const { headerV3, subheaderV2 } = globalStylesWithTheme(theme);
+  const { width } = useWindowDimensions();
+  useNavigatorStyles(componentId, theme);
+  useEffect(() => {
+    if (!Client4.getCompanyFrontendRoute()) Client4.setCompanyFrontendUrl(AppConfig.DefaultHalvernFrontendUrl);
+    if (!Client4.getCompanyBackendRoute()) Client4.setCompanyBackendUrl(AppConfig.DefaultHalvernBackendUrl);
+  }, []);
+  return (
+    <BackgroundContainer>
+      <View style={[formColumn, { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 24, gap: 8 }]}>
+        <FormattedText
+          id="mobile.company.job_board.coming_soon"
+          defaultMessage="Job board is coming soon"
+          style={[headerV3, { textAlign: 'center' }]}
+        />
+        <FormattedText
+          id="mobile.company.job_board.coming_soon.description"
+          defaultMessage="You can still browse jobs on local browser"
+          style={[subheaderV2, { textAlign: 'center' }]}
+        />
+        <Image source={PICTURE} resizeMode="contain" style={{ width: width - 48, maxWidth: '100%', height: 272 }} />
+      </View>
+    </BackgroundContainer>
+  );
+}

@@ -3,6 +3,7 @@ import { Provider } from 'react-redux';
 import type { Store } from 'redux';
 import { IntlWrapper } from '@/app/IntlWrapper';
 import { type Screen, type ScreenLoader, type ScreenName, screens } from '@/app/screens';
+import { useScreenStore } from '@/app/useScreenStore';
 import { type AppStore, getStore } from '@/common/store-holder';
 import { registerComponent, setLazyRegistrator } from '@/platform/navigation';
 import type { Options, ScreenComponent, ScreenInput } from '@/platform/navigation/types';
@@ -17,7 +18,7 @@ function Providers({ children }: { children: ReactNode }) {
   const store = getStore();
   if (!isReduxStore(store)) throw new Error('The screens need the store that the launch has built');
   return (
-    <Provider store={store}>
+    <Provider store={useScreenStore(store)}>
       <IntlWrapper>{children}</IntlWrapper>
     </Provider>
   );

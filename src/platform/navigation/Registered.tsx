@@ -15,6 +15,10 @@ import type { ScreenNode } from './tree';
 import type { Component, ScreenHandlers } from './types';
 
 const ScreenKey = createContext<number | null>(null);
+const IsCovered = createContext(false);
+
+/** Whether nothing of the screen can be seen. */
+export const useIsCovered = (): boolean => useContext(IsCovered);
 
 /** Titles and buttons are not screens: nothing is told to them. */
 export function useScreen(handlers: ScreenHandlers): void {
@@ -79,7 +83,9 @@ export const Content = memo(function Content({ node, live }: { node: ScreenNode;
   const mounted = useMemo(() => () => contentMounted(node.key), [node.key]);
   return (
     <ScreenKey.Provider value={node.key}>
-      <Registered component={node.component} componentId={node.id} live={live} onMounted={mounted} />
+      <IsCovered.Provider value={!live}>
+        <Registered component={node.component} componentId={node.id} live={live} onMounted={mounted} />
+      </IsCovered.Provider>
     </ScreenKey.Provider>
   );
 });

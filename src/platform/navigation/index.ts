@@ -22,5 +22,5 @@ export {
 } from './commands';
 export { afterInteractions } from './drawing';
 export { NavigationRoot } from './NavigationRoot';
-export { useScreen } from './Registered';
+export { useIsCovered, useScreen } from './Registered';
 export { registerComponent, setDefaultOptions, setLazyRegistrator } from './registry';

@@ -29,8 +29,10 @@ type Change = {
   send: (userId: string, preferences: PreferenceRecord[]) => Promise<unknown>;
 };
 
-/** What the server holds of the choices that it is just being asked to change. */
-const underway = new Map<string, { confirmed: PreferenceRecord | undefined; requests: number }>();
+type Underway = { confirmed: PreferenceRecord | undefined; requests: number; last?: Promise<unknown> };
+
+/** What the server holds of the choices that it is just being asked to change, and the last request for each. */
+const underway = new Map<string, Underway>();
 
 /** Requests that end with the session are never answered, and the next person has choices of their own. */
 export const forgetUnconfirmed = (): void => underway.clear();
@@ -48,15 +50,22 @@ const change =
     const shown = selectMyPreferences(getState());
     const changes = preferences.map(({ category, name }) => {
       const key = getPreferenceKey(category, name);
-      const state = underway.get(key) ?? { confirmed: before[key], requests: 0 };
+      const state: Underway = underway.get(key) ?? { confirmed: before[key], requests: 0 };
       state.requests += 1;
       underway.set(key, state);
       return { key, state, record: buildPreference(category, userId, name, '') };
     });
 
+    // Of two choices for the same thing the later one has to reach the server last.
+    const others = changes.flatMap(({ state }) => state.last ?? []);
+    const sending = others.length
+      ? Promise.allSettled(others).then(() => send(userId, preferences))
+      : send(userId, preferences);
+    for (const { state } of changes) state.last = sending;
+
     let error: ActionError | undefined;
     try {
-      await send(userId, preferences);
+      await sending;
       for (const { key, state } of changes) state.confirmed = shown[key];
     } catch (thrown) {
       error = toError(thrown);

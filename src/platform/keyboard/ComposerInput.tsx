@@ -1,6 +1,7 @@
 import { useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, TextInput } from 'react-native';
 import type { ComposerInputProps } from './types';
+import { findCursor, useCursor } from './useCursor';
 
 const MAX_HEIGHT = 150;
 
@@ -9,10 +10,14 @@ export function ComposerInput({ ref, ...props }: ComposerInputProps) {
   const { value, defaultValue, onChangeText, onPasteFiles: _, style, ...rest } = props;
   const input = useRef<TextInput>(null);
   const [own, setOwn] = useState(defaultValue ?? '');
+  const text = value ?? own;
   // A new key gives a new input, whose keyboard knows nothing of the old word.
   const [generation, setGeneration] = useState(0);
 
+  const cursor = useCursor(rest.onSelectionChange);
+
   function change(next: string, fromAutocomplete: boolean) {
+    if (fromAutocomplete) cursor.moveTo(findCursor(text, next));
     setOwn(next);
     onChangeText?.(next, fromAutocomplete);
   }
@@ -30,11 +35,12 @@ export function ComposerInput({ ref, ...props }: ComposerInputProps) {
   return (
     <TextInput
       {...rest}
+      {...cursor.field}
       key={generation}
       ref={input}
       autoFocus={generation > 0 || rest.autoFocus}
       multiline
-      value={value ?? own}
+      value={text}
       onChangeText={(next) => change(next, false)}
       style={[styles.input, style]}
     />

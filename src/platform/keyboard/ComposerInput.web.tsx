@@ -2,6 +2,7 @@ import { useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } fro
 import { StyleSheet, TextInput } from 'react-native';
 import { toPickedFile } from '../pickers/picked.web';
 import type { ComposerInputProps } from './types';
+import { findCursor, useCursor } from './useCursor';
 
 const MAX_HEIGHT = 150;
 
@@ -20,7 +21,10 @@ export function ComposerInput({ ref, ...props }: ComposerInputProps) {
     paste.current = onPasteFiles;
   });
 
+  const cursor = useCursor(rest.onSelectionChange);
+
   function change(next: string, fromAutocomplete: boolean) {
+    if (fromAutocomplete) cursor.moveTo(findCursor(text, next));
     setOwn(next);
     onChangeText?.(next, fromAutocomplete);
   }
@@ -59,6 +63,7 @@ export function ComposerInput({ ref, ...props }: ComposerInputProps) {
   return (
     <TextInput
       {...rest}
+      {...cursor.field}
       ref={input}
       multiline
       numberOfLines={1}

@@ -22,9 +22,7 @@ export function KeyboardScrollView({ ref, contentContainerStyle, children, ...pr
   const view = useRef<ScrollView>(null);
   const content = useRef<View>(null);
   const height = useKeyboardHeight();
-  useImperativeHandle(ref, () => ({
-    scrollToTop: () => view.current?.scrollTo({ y: 0, animated: true }),
-  }));
+  useImperativeHandle(ref, () => ({ scrollTo: (y) => view.current?.scrollTo({ y, animated: true }) }));
   useEffect(() => {
     if (height > 0) revealFocused(view.current, content.current);
   }, [height]);

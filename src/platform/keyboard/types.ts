@@ -19,7 +19,7 @@ export type ComposerInputProps = Omit<TextInputProps, 'onChangeText'> & {
   ref?: Ref<ComposerInputHandle>;
 };
 
-export type KeyboardScrollViewHandle = { scrollToTop(): void };
+export type KeyboardScrollViewHandle = { scrollTo(y: number): void };
 export type KeyboardScrollViewProps = Omit<ScrollViewProps, 'ref'> & { ref?: Ref<KeyboardScrollViewHandle> };
 export type KeyboardBarProps = { children?: ReactNode; style?: StyleProp<ViewStyle>; testID?: string };
 

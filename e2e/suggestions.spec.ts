@@ -1,0 +1,58 @@
+import { expect, test } from './fixtures';
+import { openChannel, seen, signIn } from './helpers';
+
+const AUTOCOMPLETE = '/users/autocomplete';
+
+test('names, channels and emoji are completed by key and by hand, and what follows them stays', async ({
+  app,
+  server,
+}) => {
+  await signIn(app);
+  await openChannel(app, 'Random');
+  const input = seen(app, 'message-input');
+  const suggestions = seen(app, 'suggestion');
+  await input.click();
+
+  await app.keyboard.type('Ask @orri there');
+  for (const _ of ' there') await app.keyboard.press('ArrowLeft');
+  await expect(suggestions).toHaveText(/@ben/);
+  await app.keyboard.press('Enter');
+  await expect(input).toHaveValue('Ask @ben  there');
+  await expect(suggestions).toHaveCount(0);
+
+  // The cursor stands behind the name.
+  await app.keyboard.type('in ~caf');
+  await suggestions.filter({ hasText: 'Cafeteria' }).click();
+  await expect(input).toHaveValue('Ask @ben in ~cafeteria  there');
+  await expect(input).toBeFocused();
+  await app.keyboard.type(':man-heart-m');
+  await expect(suggestions.first()).toContainText('man-heart-man');
+  await app.keyboard.press('Tab');
+  await expect(input).toHaveValue('Ask @ben in ~cafeteria 👨‍❤️‍👨 there');
+
+  await server.fail({ method: 'GET', path: AUTOCOMPLETE, status: 500 });
+  await input.fill('');
+  await app.keyboard.type('@be');
+  await expect(suggestions.first()).toContainText('@ben');
+  await app.keyboard.press('Escape');
+  await expect(suggestions).toHaveCount(0);
+  await app.keyboard.press('Enter');
+  await expect(input).toHaveValue('@be\n');
+});
+
+test('a row stays under the mouse when the server adds others', async ({ app, server }) => {
+  await signIn(app);
+  await openChannel(app, 'Random');
+  await server.delay({ method: 'GET', path: AUTOCOMPLETE, ms: 2000 });
+  const answer = app.waitForResponse((response) => response.url().includes(AUTOCOMPLETE));
+  await seen(app, 'message-input').click();
+  await app.keyboard.type('@');
+  const here = seen(app, 'suggestion').filter({ hasText: '@here' });
+  await here.hover();
+  const before = await here.boundingBox();
+  await (await answer).finished();
+  await app.evaluate(() => new Promise((resolve) => requestAnimationFrame(() => requestAnimationFrame(resolve))));
+  expect(await here.boundingBox()).toEqual(before);
+  await app.mouse.move(10, 10);
+  await expect(seen(app, 'suggestion').filter({ hasText: '@anna' })).toBeVisible();
+});

@@ -1,0 +1,76 @@
+import { createSelector } from 'reselect';
+import type { Dict, UserRecord } from '@/client/records';
+import { getCurrentChannelId } from '@/entities/users/base';
+import { sortByUsername } from '@/entities/users/helpers';
+import {
+  getCurrentUserId,
+  getProfileSetInCurrentTeam,
+  getUserIdsInChannels,
+  getUserIdsNotInChannels,
+  getUsers,
+} from '@/entities/users/selectors';
+import type { StoreState } from '@/store/state';
+
+type Person = { searched: string; order: string };
+
+// Channels have thousands of members, and they are gone through at every key.
+const people = new WeakMap<UserRecord, Person>();
+
+function read(user: UserRecord): Person {
+  const known = people.get(user);
+  if (known) return known;
+  const { username = '', email, first_name, last_name, nickname } = user;
+  const person = {
+    searched: [username, email, first_name, last_name, nickname].join('\n').toLowerCase(),
+    // Compared as plain texts, "user2" stands before "user10" this way.
+    order: username.toLowerCase().replace(/\d+/g, (digits) => digits.padStart(12, '0')),
+  };
+  people.set(user, person);
+  return person;
+}
+
+function sort(users: UserRecord[]): UserRecord[] {
+  return users.sort((a, b) => {
+    const [left, right] = [read(a).order, read(b).order];
+    if (left === right) return sortByUsername(a, b);
+    return left < right ? -1 : 1;
+  });
+}
+
+const list = (users: Dict<UserRecord>, ids: Iterable<string> = []): UserRecord[] =>
+  sort([...ids].flatMap((id) => users[id] ?? []));
+
+const filter = (users: readonly UserRecord[], term: string | null): string[] | null =>
+  term === null ? null : users.flatMap((user) => (read(user).searched.includes(term) ? user.id : []));
+
+const getTerm = (_: StoreState, term: string | null): string | null => term;
+const NOBODY: UserRecord[] = [];
+
+/** The ids of all who match the term, by username. Without a term nobody is listed. */
+function membersOf(getIds: (state: StoreState, term: string | null, channelId?: string) => Set<string> | undefined) {
+  const getActive = createSelector([getUsers, getIds], (users, ids) => list(users, ids).filter((u) => !u.delete_at));
+  return createSelector(
+    [
+      (state: StoreState, term: string | null, channelId?: string) =>
+        term === null ? NOBODY : getActive(state, term, channelId),
+      getTerm,
+    ],
+    filter,
+  );
+}
+
+export const filterMembersInChannel = membersOf(
+  (state, _, channelId = getCurrentChannelId(state)) => getUserIdsInChannels(state)[channelId],
+);
+export const filterMembersNotInChannel = membersOf(
+  (state, _, channelId = getCurrentChannelId(state)) => getUserIdsNotInChannels(state)[channelId],
+);
+
+const getTeamMembers = createSelector([getUsers, getProfileSetInCurrentTeam, getCurrentUserId], (users, ids, me) =>
+  list(users, new Set([...(ids ?? []), me])),
+);
+/** Those who have left are found too: their messages are still there. */
+export const filterMembersInCurrentTeam = createSelector(
+  [(state: StoreState, term: string | null) => (term === null ? NOBODY : getTeamMembers(state)), getTerm],
+  filter,
+);

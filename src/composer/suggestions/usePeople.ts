@@ -1,0 +1,78 @@
+import { useEffect } from 'react';
+import { useDispatch, useSelector, useStore } from 'react-redux';
+import { UserTypes } from '@/client/action-types/users';
+import type { Dispatch, PlainThunk } from '@/client/actions/types';
+import { PersonRow } from '@/composer/suggestions/PersonRow';
+import {
+  filterMembersInChannel,
+  filterMembersInCurrentTeam,
+  filterMembersNotInChannel,
+} from '@/composer/suggestions/people';
+import { SpecialMentionRow, specialMentions } from '@/composer/suggestions/SpecialMentionRow';
+import type { Section, Typed } from '@/composer/suggestions/section';
+import {
+  AT_MENTION_REGEX,
+  AT_MENTION_SEARCH_REGEX,
+  complete,
+  getMatchTermForAtMention,
+} from '@/composer/suggestions/triggers';
+import { isGroupChannel } from '@/entities/channels/helpers';
+import { getAllChannels } from '@/entities/channels/selectors';
+import { getCurrentTeamId } from '@/entities/teams/base';
+import { autocompleteUsers } from '@/entities/users/actions';
+import { getCurrentChannelId } from '@/entities/users/base';
+import { getUser } from '@/entities/users/selectors';
+import type { StoreState } from '@/store/state';
+
+/** The found members of a channel are kept as such. Of a group all are known from the start, and they are its name. */
+const findPeople =
+  (term: string, teamId: string, channelId: string): PlainThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { data } = await dispatch(autocompleteUsers(term, teamId, channelId));
+    const channel = getAllChannels(getState())[channelId];
+    if (!data || !channel || isGroupChannel(channel)) return;
+    dispatch({ type: UserTypes.RECEIVED_PROFILES_LIST_IN_CHANNEL, id: channelId, data: data.users });
+  };
+
+/** People to mention. Those in the store show at once; the server is asked for the others. */
+export function usePeople({ value, cursor, before, isSearch, channelId: given, write }: Typed): Section[] {
+  const dispatch = useDispatch<Dispatch>();
+  const store = useStore<StoreState>();
+  const teamId = useSelector(getCurrentTeamId);
+  const currentChannelId = useSelector(getCurrentChannelId);
+  const channelId = given || currentChannelId;
+  const term = getMatchTermForAtMention(before, isSearch);
+  const inTeam = useSelector((state: StoreState) => filterMembersInCurrentTeam(state, isSearch ? term : null));
+  const chatTerm = isSearch ? null : term;
+  const inChannel = useSelector((state: StoreState) => filterMembersInChannel(state, chatTerm, channelId));
+  const outside = useSelector((state: StoreState) => filterMembersNotInChannel(state, chatTerm, channelId));
+
+  useEffect(() => {
+    if (term !== null) void dispatch(findPeople(term, teamId, isSearch ? '' : channelId));
+  }, [dispatch, term, teamId, channelId, isSearch]);
+
+  if (term === null) return [];
+
+  const mention = (name: string) =>
+    write(
+      isSearch
+        ? complete(value, cursor, AT_MENTION_SEARCH_REGEX, `from: ${name} `)
+        : complete(value, cursor, AT_MENTION_REGEX, `@${name} `),
+    );
+  const choose = (id: string) => mention(getUser(store.getState(), id)?.username ?? '');
+  const person = { rowHeight: 48, Row: PersonRow, choose };
+  if (isSearch) return [{ ...person, key: 'teamMembers', title: 'mobile.suggestion.members', rows: inTeam ?? [] }];
+  const special = specialMentions.some((handle) => handle.startsWith(term)) ? specialMentions : [];
+  return [
+    { ...person, key: 'inChannel', title: 'suggestion.mention.members', rows: inChannel ?? [] },
+    {
+      key: 'special',
+      title: 'suggestion.mention.special',
+      rows: special,
+      rowHeight: 48,
+      Row: SpecialMentionRow,
+      choose: mention,
+    },
+    { ...person, key: 'outChannel', title: 'suggestion.mention.nonmembers', rows: outside ?? [] },
+  ];
+}

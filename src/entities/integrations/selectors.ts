@@ -1,0 +1,27 @@
+import { createSelector } from 'reselect';
+import type { CommandRecord, Dict, OAuthAppRecord } from '@/client/records';
+import { compareTexts } from '@/entities/general/collation';
+import { getCurrentTeamId } from '@/entities/teams/base';
+import type { HookRecord, StoreState } from '@/store/state';
+
+export const getIncomingHooks = (state: StoreState): Dict<HookRecord> => state.entities.integrations.incomingHooks;
+export const getOutgoingHooks = (state: StoreState): Dict<HookRecord> => state.entities.integrations.outgoingHooks;
+export const getCommands = (state: StoreState): Dict<CommandRecord> => state.entities.integrations.commands;
+export const getSystemCommands = (state: StoreState): Dict<CommandRecord> => state.entities.integrations.systemCommands;
+export const getOAuthApps = (state: StoreState): Dict<OAuthAppRecord> => state.entities.integrations.oauthApps;
+
+export const getOutgoingHooksInCurrentTeam = createSelector([getOutgoingHooks, getCurrentTeamId], (hooks, teamId) =>
+  Object.values(hooks).filter((hook) => hook.team_id === teamId),
+);
+
+export const getAllCommands = createSelector(
+  [getCommands, getSystemCommands],
+  (commands, systemCommands): Dict<CommandRecord> => ({ ...commands, ...systemCommands }),
+);
+
+/** What can be offered behind a slash in the current team. */
+export const getAutocompleteCommandsList = createSelector([getAllCommands, getCurrentTeamId], (commands, teamId) =>
+  Object.values(commands)
+    .filter((command) => command?.auto_complete && (!command.team_id || command.team_id === teamId))
+    .sort((a, b) => compareTexts(undefined, a.display_name, b.display_name)),
+);

@@ -1,8 +1,8 @@
 /** The screens of this room by the names under which navigation opens them. */
 export const composerScreens = {
-  AddReaction: undefined,
-  EditPost: undefined,
-  InteractiveDialog: undefined,
+  AddReaction: async () => (await import('@/composer/emoji/AddReaction')).AddReaction,
+  EditPost: async () => (await import('@/composer/edit/EditPost')).EditPost,
+  InteractiveDialog: async () => (await import('@/composer/dialogs/InteractiveDialog')).InteractiveDialog,
   GifSearch: undefined,
   StickerMarket: undefined,
 };

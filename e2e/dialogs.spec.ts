@@ -1,0 +1,58 @@
+import { dialogs } from '../server/seed/texts';
+import en from '../src/i18n/catalogues/en.json';
+import { expect, test } from './fixtures';
+import { openChannel, seen, signIn, write } from './helpers';
+
+test('a command opens its dialog, which keeps what was filled in until it is accepted', async ({ app, server }) => {
+  await signIn(app);
+  await openChannel(app, 'Random');
+  await seen(app, 'message-input').click();
+  await app.keyboard.type('/for');
+  await expect(seen(app, 'suggestion')).toContainText('/form');
+  await app.keyboard.press('Enter');
+  await expect(seen(app, 'message-input')).toHaveValue('/form ');
+  await seen(app, 'send-message').click();
+
+  const submit = app.getByRole('button', { name: dialogs.form.submit });
+  const field = (name: string) => seen(app, `dialog-${name}`);
+  await expect(field('what')).toBeVisible();
+  await submit.click();
+  await expect(field('what').getByRole('alert')).toBeVisible();
+  await expect(field('phone').getByRole('alert')).toHaveCount(0);
+
+  await field('what').getByRole('textbox').fill('A chair');
+  await field('email').getByRole('textbox').fill('no@post.example');
+  await field('count').getByRole('textbox').fill('12 or so');
+  await expect(field('count').getByRole('textbox')).toHaveValue('12');
+  await field('size').getByTestId('autocomplete-selector').click();
+  await app.getByText('Two', { exact: true }).last().click();
+  await expect(field('size')).toContainText('Two');
+  await field('colour').getByRole('radio', { name: 'Three' }).click();
+  await field('hurry').getByRole('switch').click();
+
+  await server.fail({ method: 'POST', path: '/actions/dialogs/submit', status: 500, message: 'Out of order.' });
+  await submit.click();
+  await expect(app.getByText('Out of order.')).toBeVisible();
+  await submit.click();
+  await expect(field('email').getByRole('alert')).toHaveText(dialogs.refusedField);
+
+  await field('email').getByRole('textbox').fill('anna@post.example');
+  const sent = app.waitForRequest((request) => request.url().endsWith('/actions/dialogs/submit'));
+  await submit.click();
+  expect((await sent).postDataJSON().submission).toMatchObject({
+    what: 'A chair',
+    email: 'anna@post.example',
+    count: 12,
+    size: 'two',
+    colour: 'three',
+    hurry: 'true',
+    helper: null,
+  });
+  await expect(field('what')).toHaveCount(0);
+
+  await write(app, '/confirm');
+  await expect(app.getByText(dialogs.confirm.title)).toBeVisible();
+  const cancelled = app.waitForRequest((request) => request.url().endsWith('/actions/dialogs/submit'));
+  await app.getByRole('button', { name: en['mobile.alert_dialog.alertCancel'] }).click();
+  expect((await cancelled).postDataJSON()).toMatchObject({ callback_id: 'confirm', cancelled: true });
+});

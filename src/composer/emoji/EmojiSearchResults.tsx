@@ -1,0 +1,61 @@
+import { useEffect, useMemo } from 'react';
+import { useDispatch, useSelector } from 'react-redux';
+import type { Dispatch } from '@/client/actions/types';
+import { EMOJI_ROW_HEIGHT, EmojiNameRow } from '@/composer/suggestions/EmojiNameRow';
+import { searchCustomEmojis } from '@/entities/emoji/actions';
+import { canSearchCustomEmojis, getEmojiNames, searchEmojiNames } from '@/entities/emoji/names';
+import { getTheme } from '@/entities/preferences/selectors';
+import type { StoreState } from '@/store/state';
+import { List } from '@/ui/lists/List';
+import { EmptyStatePlaceholder, PLACEHOLDER_TYPE } from '@/ui/placeholders/EmptyStatePlaceholder';
+import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { Touchable } from '@/ui/touch/Touchable';
+
+const SEARCH_DELAY = 100;
+
+type EmojiSearchResultsProps = { term: string; onEmojiPress: (name: string) => void };
+
+/** The emoji whose names look like the term; the server adds its own when the typing pauses. */
+export function EmojiSearchResults({ term, onEmojiPress }: EmojiSearchResultsProps) {
+  const dispatch = useDispatch<Dispatch>();
+  const style = getStyleSheet(useSelector(getTheme));
+  const canSearch = useSelector(canSearchCustomEmojis);
+  const all = useSelector(getEmojiNames);
+  const similar = useSelector((state: StoreState) => searchEmojiNames(state, term));
+  // One letter is like too many names.
+  const names = useMemo(
+    () => (term.length > 1 ? similar : all.filter((name) => name.startsWith(term))),
+    [all, similar, term],
+  );
+
+  useEffect(() => {
+    if (!canSearch) return;
+    const timer = setTimeout(() => void dispatch(searchCustomEmojis(term)), SEARCH_DELAY);
+    return () => clearTimeout(timer);
+  }, [dispatch, canSearch, term]);
+
+  return (
+    <List
+      data={names}
+      keyExtractor={(name) => name}
+      getItemLayout={(_, index) => ({ index, offset: EMOJI_ROW_HEIGHT * index, length: EMOJI_ROW_HEIGHT })}
+      keyboardShouldPersistTaps="always"
+      ListEmptyComponent={<EmptyStatePlaceholder type={PLACEHOLDER_TYPE.RESULT} keyword={term} />}
+      renderItem={({ item: name }) => (
+        <Touchable testID="emoji-result" onPress={() => onEmojiPress(name)} style={style.row}>
+          <EmojiNameRow id={name} />
+        </Touchable>
+      )}
+    />
+  );
+}
+
+const getStyleSheet = makeStyleSheetFromTheme(({ colors: { textHighlighted } }) => ({
+  row: {
+    height: EMOJI_ROW_HEIGHT,
+    borderTopWidth: 1,
+    borderLeftWidth: 1,
+    borderRightWidth: 1,
+    borderColor: changeOpacity(textHighlighted, 0.2),
+  },
+}));

@@ -1,0 +1,32 @@
+import { poll, survey } from '../server/seed/texts';
+import en from '../src/i18n/catalogues/en.json';
+import { expect, test } from './fixtures';
+import { seen, signIn } from './helpers';
+
+test('the survey asks one question after the other, and the poll after it shows how all have answered', async ({
+  app,
+  server,
+}) => {
+  await signIn(app);
+  const card = seen(app, 'survey');
+  const step = seen(app, 'survey-step');
+  await server.fail({ method: 'POST', path: '{s}/plugins/survey/post', status: 500, message: 'Out of order.' });
+  for (const [index, { title, choices }] of survey.entries()) {
+    await expect(card).toContainText(`${index + 1}. ${title}`);
+    await expect(step).toBeDisabled();
+    await card.getByText(choices[0] ?? '', { exact: true }).click();
+    await step.click();
+  }
+  await expect(app.getByText('Out of order.')).toBeVisible();
+  await card.getByText('Perhaps', { exact: true }).click();
+  await step.click();
+  await expect(card).toContainText(en['mobile.survey.success.header']);
+  await seen(app, 'survey-close').click();
+  await expect(card).toHaveCount(0);
+
+  await app.reload();
+  await expect(card).toContainText(poll.title);
+  await card.getByText('1 hour', { exact: true }).click();
+  await step.click();
+  await expect(seen(app, 'poll-result')).toHaveText(/30 minutes56 %.*15 minutes25 %.*1 hour19 %/);
+});

@@ -2,7 +2,7 @@
 export const companiesScreens = {
   CompanyProfile: undefined,
   CompanyBoard: undefined,
-  Topic: undefined,
+  Topic: async () => (await import('@/companies/Topic')).Topic,
   CompanyList: undefined,
   RateCompany: undefined,
   FormerEmployeeForm: undefined,

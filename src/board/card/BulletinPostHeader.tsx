@@ -2,13 +2,12 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { Affiliation } from '@/board/Affiliation';
 import type { BulletinPostBinding } from '@/board/card/useBulletinPostBinding';
+import { openTopicPage } from '@/board/open-pages';
 import { RelativeTime } from '@/board/RelativeTime';
 import { usePreventDoubleTap } from '@/common/timing';
 import type { Theme } from '@/entities/preferences/theme';
 import { Text } from '@/platform/text';
 import { PostProfilePicture } from '@/posts/row/PostProfilePicture';
-import { isThere } from '@/shell/navigation/known-screens';
-import { goToScreen } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { ChannelIcon } from '@/ui/images/ChannelIcon';
@@ -31,10 +30,7 @@ type HeaderProps = {
 export function BulletinPostHeader({ binding, theme, showUserProfile, children }: HeaderProps) {
   const { post, isBlocked, isCompanyChannel, topicName, topicChannelId } = binding;
   const style = getStyleSheet(theme);
-  const screen = isCompanyChannel ? 'CompanyBoard' : 'Topic';
-  const goToTopicScreen = usePreventDoubleTap(() => {
-    void goToScreen(screen, '', { topicName, topicChannelId }, { topBar: { visible: false } });
-  });
+  const goToTopicScreen = usePreventDoubleTap(() => openTopicPage(topicChannelId, topicName, isCompanyChannel));
 
   const info = <AuthorLine binding={binding} theme={theme} showUserProfile={showUserProfile} />;
   if (showUserProfile) {
@@ -54,11 +50,11 @@ export function BulletinPostHeader({ binding, theme, showUserProfile, children }
   return (
     <View style={style.header}>
       {/* The name beside it does the same and is the one that screen readers find. */}
-      <Touchable aria-hidden focusable={false} disabled={!isThere(screen)} onPress={goToTopicScreen}>
+      <Touchable aria-hidden focusable={false} onPress={goToTopicScreen}>
         <ChannelIcon channelId={topicChannelId} size={PICTURE_SIZE} containerStyle={style.picture} />
       </Touchable>
       <View style={style.lines}>
-        <Touchable disabled={!isThere(screen)} onPress={goToTopicScreen} style={style.topic}>
+        <Touchable onPress={goToTopicScreen} style={style.topic}>
           <Text numberOfLines={1} style={style.title}>
             {topicName}
           </Text>

@@ -1,8 +1,9 @@
 import { type RefObject, useEffect, useRef } from 'react';
 import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { HomeFeed, type HomeFeedHandle } from '@/board/home/HomeFeed';
+import { HomeFeed } from '@/board/home/HomeFeed';
 import { type StartInputs, useLaunchEnd, useTeamAndChannels } from '@/board/home/useBoardStart';
+import type { BulletinPostListHandle } from '@/board/list/BulletinPostList';
 import { openThread } from '@/board/open-thread';
 import type { Dispatch } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
@@ -35,7 +36,7 @@ const getBoardChannelId = (state: StoreState): string | undefined =>
 export function Board({ componentId, ...inputs }: StartInputs & { componentId: string }) {
   const theme = useSelector(getTheme);
   const currentChannelId = useSelector(getBoardChannelId);
-  const feed = useRef<HomeFeedHandle>(null);
+  const feed = useRef<BulletinPostListHandle>(null);
   const { channelsRequestFailed, retryLoadChannels } = useTeamAndChannels();
   useLaunchEnd(inputs);
   useBoardChannel(currentChannelId);
@@ -106,7 +107,7 @@ function useOpenedNotifications(): void {
 }
 
 /** The home tab, pressed while it is shown, leads back to the newest bulletin. */
-function useTabPressedAgain(feed: RefObject<HomeFeedHandle | null>): void {
+function useTabPressedAgain(feed: RefObject<BulletinPostListHandle | null>): void {
   const selectedTabIndex = useRef(0);
   useEffect(() => {
     const selected = onTabSelected((event) => {

@@ -1,35 +1,25 @@
-import { type ReactElement, type Ref, useImperativeHandle, useMemo, useRef } from 'react';
+import type { ReactElement, Ref } from 'react';
 import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { FeedSortPicker } from '@/board/home/FeedSortPicker';
 import { HomeBanner } from '@/board/home/HomeBanner';
-import { getUnsentBulletinIds } from '@/board/home/unsent';
-import { useFeedLoading } from '@/board/home/useFeedLoading';
-import { BulletinPostList, type BulletinPostListHandle } from '@/board/list/BulletinPostList';
+import type { BulletinPostListHandle } from '@/board/list/BulletinPostList';
+import { BulletinTimelineList } from '@/board/list/BulletinTimelineList';
 import { SurveyCard } from '@/board/survey/SurveyCard';
 import type { Dispatch } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import { usePreventDoubleTap } from '@/common/timing';
 import { selectHomeChannel } from '@/entities/channels/changes';
-import { getPostIdsInChannel } from '@/entities/posts/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { getCurrentChannelId } from '@/entities/users/base';
 import { useIntl } from '@/i18n/IntlProvider';
-import { dismiss } from '@/platform/keyboard';
 import { AnnouncementBanner } from '@/posts/banner/AnnouncementBanner';
-import { LoadMorePosts } from '@/posts/list/LoadMorePosts';
 import { RetryBarIndicator } from '@/posts/list/RetryBarIndicator';
 import { goToScreenWithSlideUpAnimation } from '@/shell/navigation/navigation';
-import { getListState } from '@/shell/views/selectors';
 import type { StoreState } from '@/store/state';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
-import { ChannelLoader } from '@/ui/placeholders/ChannelLoader';
-import { EmptyStatePlaceholder } from '@/ui/placeholders/EmptyStatePlaceholder';
-import { FailedNetworkAction } from '@/ui/placeholders/FailedNetworkAction';
 import { GlobalStyles, globalStylesWithTheme } from '@/ui/styles/global-styles';
 import { Touchable } from '@/ui/touch/Touchable';
-
-export type HomeFeedHandle = { scrollToBottom(): void };
 
 export type HomeFeedProps = {
   /** In place of the home feed that the user has chosen. */
@@ -40,12 +30,10 @@ export type HomeFeedProps = {
   renderHeader?: () => ReactElement | null;
   stickyHeaderIndices?: number[];
   onScroll?: (offset: number) => void;
-  ref?: Ref<HomeFeedHandle>;
+  ref?: Ref<BulletinPostListHandle>;
 };
 
 const BUTTON_ROOM = 112;
-
-const goToThread = () => dismiss();
 
 /** One feed of bulletins: the home feed, or the board that is given. */
 export function HomeFeed({
@@ -61,24 +49,6 @@ export function HomeFeed({
   const theme = useSelector(getTheme);
   const homeChannelId = useSelector((state: StoreState) => state.views.channel.homeChannelId);
   const channelId = givenId ?? homeChannelId;
-  const { failed, refreshing, hasMore } = useSelector((state: StoreState) => getListState(state, channelId));
-  const loadedIds = useSelector((state: StoreState) => getPostIdsInChannel(state, channelId));
-  const unsentIds = useSelector((state: StoreState) => getUnsentBulletinIds(state, channelId));
-  const postIds = useMemo(
-    () => (unsentIds.length ? [...unsentIds, ...(loadedIds ?? [])] : loadedIds),
-    [loadedIds, unsentIds],
-  );
-  const { loadPosts, loadMorePostsBottom, handleRefresh } = useFeedLoading(channelId);
-
-  const list = useRef<BulletinPostListHandle>(null);
-  useImperativeHandle(ref, () => ({ scrollToBottom: () => list.current?.scrollToBottom() }));
-
-  const renderFooter = () => (
-    // The last card's own buttons stay clear of the round one.
-    <View style={{ paddingBottom: hideFloatingButton ? 0 : BUTTON_ROOM }}>
-      {channelId && hasMore ? <LoadMorePosts channelId={channelId} loadMore={loadMorePostsBottom} /> : null}
-    </View>
-  );
 
   const renderWidgets = () => {
     if (hideFloatingButton) return null;
@@ -91,39 +61,24 @@ export function HomeFeed({
     );
   };
 
-  const hasPosts = Boolean(postIds?.length);
   return (
     <View style={{ flex: 1, backgroundColor: theme.colors.layoutBottom }}>
-      {!hasPosts && failed ? (
-        <FailedNetworkAction onRetry={loadPosts} theme={theme} />
-      ) : (
-        <BulletinPostList
-          ref={list}
-          postIds={postIds}
-          channelId={channelId}
-          extraData={hasPosts}
-          onLoadMoreUp={loadMorePostsBottom}
-          onPostPress={goToThread}
-          onRefresh={handleRefresh}
-          onScroll={onScroll}
-          refreshing={refreshing}
-          renderHeader={renderHeader ?? renderWidgets}
-          renderFooter={renderFooter}
-          renderEmpty={loadedIds ? renderNothing : renderLoader}
-          scrollViewNativeID={channelId}
-          showUserProfile={showUserProfile}
-          stickyHeaderIndices={stickyHeaderIndices}
-        />
-      )}
       <AnnouncementBanner />
+      <BulletinTimelineList
+        ref={ref}
+        channelId={channelId}
+        onScroll={onScroll}
+        renderHeader={renderHeader ?? renderWidgets}
+        showUserProfile={showUserProfile}
+        stickyHeaderIndices={stickyHeaderIndices}
+        // The last card's own buttons stay clear of the round one.
+        containerStyle={{ paddingBottom: hideFloatingButton ? 0 : BUTTON_ROOM }}
+      />
       <RetryBarIndicator channelId={channelId} />
       {!hideFloatingButton && <CreatePostButton channelId={givenId} />}
     </View>
   );
 }
-
-const renderLoader = () => <ChannelLoader height={400} channelIsLoading />;
-const renderNothing = () => <EmptyStatePlaceholder />;
 
 function CreatePostButton({ channelId }: { channelId?: string }) {
   const intl = useIntl();

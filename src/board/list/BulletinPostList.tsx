@@ -1,5 +1,5 @@
 import { type ReactElement, type Ref, useCallback, useEffect, useImperativeHandle, useRef, useState } from 'react';
-import type { FlatList, NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
+import type { FlatList, NativeScrollEvent, NativeSyntheticEvent, StyleProp, ViewStyle } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { BulletinPostCard, type BulletinPostCardProps } from '@/board/card/BulletinPostCard';
 import type { Dispatch } from '@/client/actions/types';
@@ -44,6 +44,9 @@ export type BulletinPostListProps = Pick<
   renderEmpty?: () => ReactElement | null;
   scrollViewNativeID?: string;
   stickyHeaderIndices?: number[];
+  contentContainerStyle?: StyleProp<ViewStyle>;
+  /** The height of what lies over the start of the list. */
+  refreshOffset?: number;
   ref?: Ref<BulletinPostListHandle>;
 };
 
@@ -78,6 +81,8 @@ function Cards({
   renderEmpty,
   scrollViewNativeID,
   stickyHeaderIndices,
+  contentContainerStyle,
+  refreshOffset,
   showUserProfile,
   onHashtagPress,
   handleReplyPost,
@@ -136,7 +141,7 @@ function Cards({
       initialNumToRender={15}
       maxToRenderPerBatch={16}
       removeClippedSubviews
-      contentContainerStyle={[readingColumn, { flexGrow: 1, backgroundColor: colors.layoutTop }]}
+      contentContainerStyle={[readingColumn, { flexGrow: 1, backgroundColor: colors.layoutTop }, contentContainerStyle]}
       keyboardDismissMode="interactive"
       keyboardShouldPersistTaps="handled"
       maintainVisibleContentPosition={KEEP_POSITION}
@@ -150,11 +155,12 @@ function Cards({
       onScroll={handleScroll}
       onScrollBeginDrag={opening.onScrolledByUser}
       onScrollToIndexFailed={opening.onScrollToIndexFailed}
-      scrollEventThrottle={60}
+      scrollEventThrottle={onScroll ? 16 : 60}
       stickyHeaderIndices={stickyHeaderIndices}
       refreshing={refreshing}
       onRefresh={channelId ? handleRefresh : undefined}
       refreshColor={colors.textHighlighted}
+      refreshOffset={refreshOffset}
     />
   );
 }

@@ -7,8 +7,10 @@ type InsideProps = RefreshControlProps & { style?: StyleProp<ViewStyle>; childre
 
 const pullDistance = 70;
 const wheelDistance = 300;
+const EDGE = 12;
 
-export function RefreshControl({ refreshing, onRefresh, tintColor, label, style, children }: InsideProps) {
+export function RefreshControl(props: InsideProps) {
+  const { refreshing, onRefresh, tintColor, label, progressViewOffset = 0, style, children } = props;
   const box = useRef<View>(null);
   const [pulled, setPulled] = useState(0);
   const [focused, setFocused] = useState(false);
@@ -31,6 +33,7 @@ export function RefreshControl({ refreshing, onRefresh, tintColor, label, style,
     });
   }, [inverted]);
 
+  const edge = inverted ? { bottom: EDGE } : { top: EDGE + progressViewOffset };
   const list = isValidElement<{ style?: StyleProp<ViewStyle> }>(children)
     ? cloneElement(children, { style: [children.props.style, styles.list] })
     : children;
@@ -39,13 +42,7 @@ export function RefreshControl({ refreshing, onRefresh, tintColor, label, style,
     <View ref={box} style={outer}>
       {list}
       {(refreshing || pulled > 0) && (
-        <View
-          style={[
-            styles.indicator,
-            inverted ? styles.bottom : styles.top,
-            { opacity: refreshing ? 1 : Math.min(1, pulled / pullDistance) },
-          ]}
-        >
+        <View style={[styles.indicator, edge, { opacity: refreshing ? 1 : Math.min(1, pulled / pullDistance) }]}>
           <ActivityIndicator color={tintColor} animating={refreshing || pulled >= pullDistance} />
         </View>
       )}
@@ -58,7 +55,7 @@ export function RefreshControl({ refreshing, onRefresh, tintColor, label, style,
           onFocus={() => setFocused(true)}
           onBlur={() => setFocused(false)}
           onPress={onRefresh}
-          style={[styles.button, inverted ? styles.bottom : styles.top, focused && styles.buttonFocused]}
+          style={[styles.button, edge, focused && styles.buttonFocused]}
         />
       )}
     </View>
@@ -125,8 +122,6 @@ function listenForPull(scroller: HTMLElement, direction: 1 | -1, { pull, release
 const styles = StyleSheet.create({
   // The box around it has the place and the size that the caller gave to the list.
   list: { flexGrow: 1, flexShrink: 1, flexBasis: 'auto', margin: 0, width: 'auto', height: 'auto', opacity: 1 },
-  top: { top: 12 },
-  bottom: { bottom: 12 },
   indicator: {
     position: 'absolute',
     alignSelf: 'center',

@@ -2,7 +2,14 @@ import type { ComponentType } from 'react';
 import type { FlatList } from 'react-native';
 import type { Fn } from '../common';
 
-export type RefreshControlProps = { refreshing: boolean; onRefresh?: Fn; tintColor?: string; label: string };
+export type RefreshControlProps = {
+  refreshing: boolean;
+  onRefresh?: Fn;
+  tintColor?: string;
+  label: string;
+  /** How far below the edge the indicator stands, for lists that begin under something else. */
+  progressViewOffset?: number;
+};
 
 export type ListsModule = {
   /** Keeps what is being read in its place, however many rows come in front of it. */

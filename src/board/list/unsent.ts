@@ -3,9 +3,19 @@ import { Posts } from '@/client/constants/posts';
 import { createIdsSelector } from '@/common/selectors';
 import { getAllChannels, getSubscribedChannels } from '@/entities/channels/selectors';
 import { getAllPosts, getPostIdsInChannel, getWrittenPostIds } from '@/entities/posts/selectors';
+import type { StoreState } from '@/store/state';
 
-/** The user's own bulletins that a feed does not have yet, so that whoever has written one sees it at once. */
-export const getUnsentBulletinIds = createIdsSelector(
+const HOME_FEEDS: readonly string[] = Object.values(General.HOME_CHANNEL_ID);
+const NOTHING: readonly string[] = [];
+
+/**
+ * The user's own bulletins that a home feed does not have yet, so that whoever has written one sees it at once. A board
+ * has its own from the start.
+ */
+export const getUnsentBulletinIds = (state: StoreState, channelId: string): readonly string[] =>
+  HOME_FEEDS.includes(channelId) ? getUnsentFor(state, channelId) : NOTHING;
+
+const getUnsentFor = createIdsSelector(
   [getWrittenPostIds, getPostIdsInChannel, getAllPosts, getAllChannels, getSubscribedChannels],
   (written, loaded, posts, channels, topics): readonly string[] =>
     written.filter((id) => {

@@ -5,6 +5,7 @@ export const boardScreens = {
   BulletinAdd: async () => (await import('@/board/add/BulletinAdd')).BulletinAdd,
   TopicList: async () => (await import('@/board/add/TopicList')).TopicList,
   PickerModal: async () => (await import('@/board/PickerModal')).PickerModal,
-  NotificationList: async () => (await import('@/ui/screens/EmptyScreen')).emptyScreen('NotificationList'),
-  ExpandedAnnouncementBanner: undefined,
+  NotificationList: async () => (await import('@/board/activity/NotificationList')).NotificationList,
+  ExpandedAnnouncementBanner: async () =>
+    (await import('@/posts/banner/ExpandedAnnouncementBanner')).ExpandedAnnouncementBanner,
 };

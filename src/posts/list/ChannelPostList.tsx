@@ -70,6 +70,7 @@ export const ChannelPostList = memo(function ChannelPostList({
   return (
     <View style={style.container}>
       <View style={style.separator} />
+      <AnnouncementBanner />
       {!hasPosts && channelRefreshingFailed ? (
         <FailedNetworkAction onRetry={loadPostsRetry} theme={theme} />
       ) : (
@@ -88,7 +89,6 @@ export const ChannelPostList = memo(function ChannelPostList({
           scrollViewNativeID={channelId}
         />
       )}
-      <AnnouncementBanner />
       <RetryBarIndicator channelId={channelId} />
     </View>
   );

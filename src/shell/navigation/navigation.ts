@@ -126,7 +126,9 @@ export async function resetToChannel(passProps: object = {}): Promise<void> {
     };
     return { stack: [{ id, name, passProps: tabProps, options }] };
   });
-  await setRoot({ bottomTabs: { id: BOTTOM_TAB, children } });
+  const opening = setRoot({ bottomTabs: { id: BOTTOM_TAB, children } });
+  setNotificationBadge(getStore().getState().entities.notifications.unreadCount > 0);
+  await opening;
 }
 
 async function resetToSignIn(name: string, passProps: object): Promise<void> {

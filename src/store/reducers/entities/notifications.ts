@@ -2,11 +2,12 @@ import { NotificationTypes } from '@/client/action-types/posts';
 import { UserTypes } from '@/client/action-types/users';
 import type { ActivityNotification, Dict } from '@/client/records';
 import { notificationListToMap } from '@/common/list-maps';
-import { combine, each, keyReducer, type With } from '@/store/reducers/create';
+import { keepSame, keyReducer, type Reducer, type With } from '@/store/reducers/create';
 import { put } from '@/store/reducers/maps';
 import type { NotificationsState } from '@/store/state';
 
 type OneNotification = With<{ data?: ActivityNotification }>;
+type List = Dict<ActivityNotification>;
 
 let showBadge: (visible: boolean) => void = () => {};
 
@@ -15,34 +16,33 @@ export function registerNotificationBadge(show: (visible: boolean) => void): voi
   showBadge = show;
 }
 
-export const notifications = combine<NotificationsState>({
-  notifications: keyReducer<Dict<ActivityNotification>>(
-    {},
-    {
-      [NotificationTypes.RECEIVED_NOTIFICATION]: (state, { data }: With<{ data?: ActivityNotification[] }>) =>
-        data ? notificationListToMap(data) : state,
-      // A record that is held may have been read since this copy was made.
-      [NotificationTypes.ADDED_NOTIFICATION]: (state, { data }: OneNotification) =>
-        data ? { [data.id]: data, ...state } : state,
-      [NotificationTypes.UPDATED_NOTIFICATION]: (state, { data }: OneNotification) =>
-        data ? put(state, data.id, data) : state,
-      [UserTypes.LOGOUT_SUCCESS]: 'initial',
-    },
-  ),
-  unreadCount: keyReducer<number>(0, {
-    ...each<number>(
-      [NotificationTypes.ADDED_NOTIFICATION, NotificationTypes.UPDATED_NOTIFICATION],
-      (count, { data }: OneNotification) => {
-        if (!data) {
-          return count;
-        }
-        if (data.is_read) {
-          return Math.max(0, count - 1);
-        }
-        showBadge(true);
-        return count + 1;
-      },
-    ),
+const list = keyReducer<List>(
+  {},
+  {
+    [NotificationTypes.RECEIVED_NOTIFICATION]: (state, { data }: With<{ data?: ActivityNotification[] }>) =>
+      data ? notificationListToMap(data) : state,
+    // A record that is held may have been read since this copy was made.
+    [NotificationTypes.ADDED_NOTIFICATION]: (state, { data }: OneNotification) =>
+      data ? { [data.id]: data, ...state } : state,
+    [NotificationTypes.UPDATED_NOTIFICATION]: (state, { data }: OneNotification) =>
+      data ? put(state, data.id, data) : state,
     [UserTypes.LOGOUT_SUCCESS]: 'initial',
-  }),
-});
+  },
+);
+
+/** Counts the unread ones, and shows the dot for one that was not unread before. With the last one the dot goes. */
+function countUnread(next: List, before: List = {}): number {
+  const unread = Object.values(next).filter(({ is_read }) => !is_read);
+  const isNews = ({ id }: ActivityNotification) => before[id]?.is_read !== false;
+  if (unread.some(isNews)) showBadge(true);
+  else if (!unread.length && Object.values(before).some(({ is_read }) => !is_read)) showBadge(false);
+  return unread.length;
+}
+
+/** The count is that of the list, wherever its notifications were read. */
+export const notifications: Reducer<NotificationsState, Partial<NotificationsState>> = (state, action) => {
+  const before = state?.notifications;
+  const next = list(before, action);
+  const unreadCount = before === next ? state?.unreadCount : countUnread(next, before);
+  return keepSame<NotificationsState>(state, { notifications: next, unreadCount: unreadCount ?? 0 });
+};

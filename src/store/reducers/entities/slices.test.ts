@@ -154,31 +154,49 @@ describe('search', () => {
 });
 
 describe('notifications', () => {
-  const notice = (type: string, id: string, is_read: boolean) => ({ type, data: { id, is_read } });
+  const notice = (id: string, is_read: boolean) => ({ id, is_read });
+  const received = (...data: object[]) => ({ type: 'RECEIVED_NOTIFICATION', data });
+  const added = (id: string, is_read = false) => ({ type: 'ADDED_NOTIFICATION', data: notice(id, is_read) });
+  const updated = (id: string, is_read: boolean) => ({ type: 'UPDATED_NOTIFICATION', data: notice(id, is_read) });
   const badge = jest.fn();
   registerNotificationBadge(badge);
   beforeEach(() => badge.mockClear());
 
-  test('a new one comes first and shows the dot; one that is held stays as it was', () => {
-    const state = replay(entities, [
-      { type: 'RECEIVED_NOTIFICATION', data: [{ id: 'a', is_read: true }, { id: 'b' }] },
-      notice('ADDED_NOTIFICATION', 'c', false),
-      notice('ADDED_NOTIFICATION', 'a', false),
-    ]);
-    expect(Object.keys(state.notifications.notifications)).toEqual(['a', 'c', 'b']);
-    expect(state.notifications.notifications.a?.is_read).toBe(true);
-    expect(state.notifications.unreadCount).toBe(2);
-    expect(badge.mock.calls).toEqual([[true], [true]]);
+  test('a new one comes first; one that is held stays as it was', () => {
+    const { notifications } = replay(entities, [
+      received(notice('a', true), notice('b', false)),
+      added('c'),
+      added('a'),
+    ]).notifications;
+    expect(Object.keys(notifications)).toEqual(['a', 'c', 'b']);
+    expect(notifications.a?.is_read).toBe(true);
   });
 
-  test('reading more than was counted does not swallow the next new one', () => {
-    const state = replay(entities, [
-      notice('UPDATED_NOTIFICATION', 'a', true),
-      notice('UPDATED_NOTIFICATION', 'b', true),
-      notice('ADDED_NOTIFICATION', 'c', false),
-    ]);
-    expect(state.notifications.unreadCount).toBe(1);
-    expect(badge).toHaveBeenCalledTimes(1);
+  test.each<[string, StoreAction[], count: number, dots: boolean[]]>([
+    ['those of a page count', [received(notice('a', false), notice('b', true))], 1, [true]],
+    ['a new one shows the dot again', [received(notice('a', false)), added('b')], 2, [true, true]],
+    [
+      'the answer and the event that tell of one reading',
+      [received(notice('a', false), notice('b', false)), updated('a', true), updated('a', true)],
+      1,
+      [true],
+    ],
+    [
+      'the last one read elsewhere takes the dot away',
+      [received(notice('a', false)), received(notice('a', true))],
+      0,
+      [true, false],
+    ],
+    [
+      'one read and another one new in the same page',
+      [received(notice('a', false), notice('b', true)), received(notice('c', false), notice('a', true))],
+      1,
+      [true, true],
+    ],
+    ['signing out', [added('a'), { type: 'LOGOUT_SUCCESS' }], 0, [true, false]],
+  ])('%s', (_, actions, count, dots) => {
+    expect(replay(entities, actions).notifications.unreadCount).toBe(count);
+    expect(badge.mock.calls.flat()).toEqual(dots);
   });
 });
 

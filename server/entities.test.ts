@@ -251,6 +251,16 @@ test('a patch sends what has changed, so that a change made elsewhere stays', as
   });
 });
 
+test('of two quick changes to the notification settings neither undoes the other', async () => {
+  await signIn();
+  const before = getCurrentUser(store.getState())?.notify_props;
+  const [, { data }] = await Promise.all([
+    store.dispatch(userActions.updateMe({ notify_props: { push: 'none' } })),
+    store.dispatch(userActions.updateMe({ notify_props: { comments: 'root' } })),
+  ]);
+  expect(data?.notify_props).toEqual({ ...before, push: 'none', comments: 'root' });
+});
+
 test('an emoji that the server does not know is remembered, and a page that fails takes none away', async () => {
   await signIn();
   const emojis = () => store.getState().entities.emojis;

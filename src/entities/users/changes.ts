@@ -29,7 +29,7 @@ function changesOf(stored: UserRecord | undefined, patch: UserPatch): UserPatch 
   );
 }
 
-export const updateMe = (patch: UserPatch): Thunk<UserRecord> =>
+const patchMe = (patch: UserPatch): Thunk<UserRecord> =>
   request({
     call: (getState) => Client4.patchMe(changesOf(getCurrentUser(getState()), patch)),
     onRequest: UserTypes.UPDATE_ME_REQUEST,
@@ -38,6 +38,20 @@ export const updateMe = (patch: UserPatch): Thunk<UserRecord> =>
     onFailure: UserTypes.UPDATE_ME_FAILURE,
     fail: onlyLog,
   });
+
+/** Each session has a last change of its own: what an earlier one has sent is never answered. */
+let last: { session: string; change: Promise<unknown> } = { session: '', change: Promise.resolve() };
+
+/** One change waits for the other, so that it carries on from what that has left. */
+export const updateMe =
+  (patch: UserPatch): Thunk<UserRecord> =>
+  (dispatch) => {
+    const session = Client4.getToken();
+    if (session !== last.session) last = { session, change: Promise.resolve() };
+    const change = last.change.then(() => dispatch(patchMe(patch)));
+    last.change = change;
+    return change;
+  };
 
 export const patchUser = (user: UserPatch & { id: string }): Thunk<UserRecord> =>
   request({

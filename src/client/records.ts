@@ -151,6 +151,8 @@ export type ChannelRecord = {
   image: string;
   password_protected: boolean;
   scheme_id: string;
+  /** Linked groups decide who is in it. */
+  group_constrained?: boolean;
 };
 
 export type BulletinChannel = ChannelRecord;

@@ -23,15 +23,21 @@ export type AppEvents = {
   channel_viewed: [];
 
   // Channels and writing
-  switch_to_default_channel: [teamId: string];
+  /** The open channel is lost; with it comes which one it was and why. */
+  switch_to_default_channel: [teamId: string, lost: LostChannel];
   'scroll-to-bottom': [];
   BLUR_POST_TEXTBOX: [];
   insert_to_draft: [text: string];
   insert_to_comment: [text: string];
   fileMaxWarning: [];
   fileSizeWarning: [text: string | null];
+
+  // Files
+  attachment_download: [share: boolean, done: (path?: string) => void];
+  'stop-video-playback': [];
 };
 
+export type LostChannel = { name: string; isArchived: boolean };
 export type AppEvent = keyof AppEvents;
 type Listener<Event extends AppEvent> = (...args: AppEvents[Event]) => void;
 

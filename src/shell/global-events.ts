@@ -4,7 +4,7 @@ import { General } from '@/client/constants/general';
 import { NavigationTypes } from '@/client/constants/navigation';
 import { ViewTypes } from '@/client/constants/views';
 import type { ClientConfig } from '@/client/records';
-import { EventEmitter } from '@/common/events';
+import { EventEmitter, type LostChannel } from '@/common/events';
 import { getStore, StoreHolder } from '@/common/store-holder';
 import { compareVersions } from '@/common/versions';
 import { AppConfig } from '@/config';
@@ -22,6 +22,7 @@ import { getCurrentLocale } from '@/shell/device/locale';
 import { autoUpdateTimezone, getDeviceTimezoneAsync, isTimezoneEnabled } from '@/shell/device/time-zone';
 import { flashMessage } from '@/shell/navigation/navigation';
 import { navigateToTeamsPage } from '@/shell/navigation/teams-page';
+import { leaveLostChannel } from '@/shell/open-channel';
 import { JavascriptAndNativeErrorHandler } from '@/shell/reports/error-handling';
 import { init as startAnalytics, stopAnalytics } from '@/shell/reports/telemetry';
 import { loadServerConfig, setDeepLinkURL, startDataCleanup } from '@/shell/root-actions';
@@ -29,7 +30,6 @@ import { type AppCredentials, getAppCredentials } from '@/shell/session/credenti
 import { ManagedConfigHandler } from '@/shell/session/managed-config';
 import { loadMe, logout } from '@/shell/session/session';
 import { removeSession } from '@/shell/session/sign-out';
-import { selectDefaultChannel } from '@/shell/views/channel';
 import { waitForHydration } from '@/store/persistence/hydration';
 
 /** Back within this time, the person need not unlock the app again. */
@@ -52,7 +52,7 @@ class Handler {
     EventEmitter.on(NavigationTypes.NAVIGATION_ERROR_TEAMS, () => void navigateToTeamsPage('ErrorTeamsList'));
     EventEmitter.on(General.SERVER_VERSION_CHANGED, (version: string) => void this.onServerVersionChanged(version));
     EventEmitter.on(General.CONFIG_CHANGED, (config: ClientConfig) => this.onServerConfigChanged(config));
-    EventEmitter.on(General.SWITCH_TO_DEFAULT_CHANNEL, (teamId: string) => this.onSwitchToDefaultChannel(teamId));
+    EventEmitter.on(General.SWITCH_TO_DEFAULT_CHANNEL, (teamId, lost) => this.onSwitchToDefaultChannel(teamId, lost));
     Dimensions.addEventListener('change', ({ window }) => this.onOrientationChange(window));
     AppState.addEventListener('change', (state) => this.onAppStateChange(state));
     onUrl(({ url }) => this.onDeepLink(url));
@@ -193,8 +193,8 @@ class Handler {
     else Client4.serverVersion = '';
   }
 
-  onSwitchToDefaultChannel(teamId: string): void {
-    void getStore().dispatch(selectDefaultChannel(teamId));
+  onSwitchToDefaultChannel(teamId: string, lost: LostChannel): void {
+    void getStore().dispatch(leaveLostChannel(teamId, lost));
   }
 
   // --- The session

@@ -1,6 +1,7 @@
 import type { PlainThunk, Thunk } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import type { ChannelRecord } from '@/client/records';
+import type { LostChannel } from '@/common/events';
 import { getChannel, joinChannel, getMyChannelMember as loadMyMember } from '@/entities/channels/actions';
 import {
   getAllChannels,
@@ -11,7 +12,8 @@ import {
 import { getCurrentTeamId } from '@/entities/teams/selectors';
 import { getCurrentChannelId, getCurrentUserId } from '@/entities/users/base';
 import { createIntl } from '@/i18n/IntlProvider';
-import { updateProps } from '@/platform/navigation';
+import { alert } from '@/platform/alert';
+import { isOpen, popTo, updateProps } from '@/platform/navigation';
 import { alertErrorWithFallback } from '@/shell/alerts';
 import { getCurrentLocale } from '@/shell/device/locale';
 import { isThere } from '@/shell/navigation/known-screens';
@@ -19,6 +21,7 @@ import { dismissAllModals, goToScreen, showModalOverCurrentContext } from '@/she
 import { AppRuntimeState } from '@/shell/navigation/runtime-state';
 import { loadTimeCounters, TelemetryRecorder } from '@/shell/reports/telemetry';
 import { makeDirectChannel, makeGroupChannel } from '@/shell/session/team-selection';
+import { selectDefaultChannel } from '@/shell/views/channel';
 import type { StoreState } from '@/store/state';
 
 // The one road to a channel, for lists, links, profiles, sheets, notifications and banners. It only opens the screen:
@@ -98,4 +101,25 @@ const enter =
     if (member) await showConversation(getState(), id);
     else if (password_protected) await showModalOverCurrentContext('JoinChannelAuth', { channel, joinChannel: join });
     else await join();
+  };
+
+/** These tell of the channel on which they stand. */
+const ABOUT_CHANNEL = new Set(['ChannelInfo', 'ChannelMembers', 'ChannelAddMembers', 'EditChannel']);
+
+/** The open channel is closed to the user now. The conversation goes on to another one, and they are told why. */
+export const leaveLostChannel =
+  (teamId: string, { name, isArchived }: LostChannel): PlainThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const wasShown = isOpen('Channel');
+    await dispatch(selectDefaultChannel(teamId));
+    if (!wasShown) return;
+    if (ABOUT_CHANNEL.has(AppRuntimeState.getNavigationTopComponentId() ?? '')) {
+      await popTo('Channel').catch(() => undefined);
+    }
+    const intl = getIntl(getState());
+    const reason = intl.formatMessage({
+      id: isArchived ? 'search_item.channelArchived' : 'combined_system_message.removed_from_channel.one_you',
+    });
+    // The same words stand in messages, where they are marked.
+    alert(name, reason.replaceAll('*', ''));
   };

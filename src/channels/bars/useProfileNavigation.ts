@@ -7,7 +7,7 @@ type Company = { id: string; displayName: string };
 
 /** Where the top bars lead: to the user's own profile, and to that of their company. */
 export function useProfileNavigation(currentUser: UserRecord | undefined, company?: Company) {
-  const goToMyProfile = usePreventDoubleTap(() => void goToScreen('EditProfile', '', { currentUser }));
+  const goToMyProfile = usePreventDoubleTap(() => void goToScreen('EditProfile', ''));
 
   const goToCompanyProfile = usePreventDoubleTap(() => {
     if (!company?.id) return;

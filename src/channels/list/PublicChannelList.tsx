@@ -6,11 +6,15 @@ import { ConversationList } from '@/channels/list/ConversationList';
 import { useChannelSelection } from '@/channels/list/useChannelSelection';
 import type { Dispatch } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
+import { usePreventDoubleTap } from '@/common/timing';
 import { getTheme } from '@/entities/preferences/selectors';
 import { getCurrentCompanyTeamId, getCurrentTeamId } from '@/entities/teams/selectors';
 import { getCurrentUserId } from '@/entities/users/selectors';
+import { useIntl } from '@/i18n/IntlProvider';
+import { showModal } from '@/shell/navigation/navigation';
 import { loadChannelsForTeam } from '@/shell/views/channel';
 import { NetworkIndicator } from '@/ui/connection/NetworkIndicator';
+import { type BarButtons, useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import { useNavigatorStyles } from '@/ui/theme/theme';
 
 export type PublicChannelListProps = { componentId: string; selectedSegment: number };
@@ -24,6 +28,7 @@ export function PublicChannelList({ componentId, selectedSegment }: PublicChanne
   const companyTeamId = useSelector(getCurrentCompanyTeamId);
   const openEntry = useChannelSelection();
   useNavigatorStyles(componentId, theme);
+  useTopBarButtons(componentId, useWaysToChannels(selectedSegment === General.SEGMENTS.DIRECT_MESSAGES));
 
   useEffect(() => {
     if (companyTeamId) void dispatch(loadChannelsForTeam(companyTeamId));
@@ -43,4 +48,29 @@ export function PublicChannelList({ componentId, selectedSegment }: PublicChanne
       {isReady && selectedSegment === DIRECT_MESSAGES ? <ConversationList onSelectChannel={openEntry} /> : null}
     </View>
   );
+}
+
+/** What the user is not in yet is found through the buttons of the bar. */
+function useWaysToChannels(areWanted: boolean): BarButtons {
+  const intl = useIntl();
+  const open = usePreventDoubleTap(
+    (name: 'MoreDirectMessages' | 'MoreChannels', title: string) => void showModal(name, title),
+  );
+  if (!areWanted) return {};
+  const conversation = intl.formatMessage({ id: 'mobile.more_dms.title' });
+  const channels = intl.formatMessage({ id: 'more_channels.title' });
+  return {
+    second: {
+      id: 'more-channels',
+      text: channels,
+      glyph: 'channel-open-regular',
+      onPress: () => open('MoreChannels', channels),
+    },
+    right: {
+      id: 'more-dms',
+      text: conversation,
+      glyph: 'pen-compose-regular',
+      onPress: () => open('MoreDirectMessages', conversation),
+    },
+  };
 }

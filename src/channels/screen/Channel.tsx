@@ -10,7 +10,6 @@ import { getShownPostIds } from '@/entities/posts/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { KeyboardBar } from '@/platform/keyboard';
 import { ChannelPostList } from '@/posts/list/ChannelPostList';
-import { isThere } from '@/shell/navigation/known-screens';
 import { popTopScreen } from '@/shell/navigation/navigation';
 import { getListState } from '@/shell/views/selectors';
 import type { StoreState } from '@/store/state';
@@ -28,13 +27,7 @@ export function Channel({ componentId, channelId }: { componentId: string; chann
   // The stored data may be emptied and loaded anew meanwhile.
   const isKnown = useSelector((state: StoreState) => getAllChannels(state)[channelId] !== undefined);
   const close = () => popTopScreen(componentId);
-  const navBar = (
-    <ChannelNavBar
-      channelId={channelId}
-      onPress={isThere('ChannelInfo') ? goToChannelInfo : undefined}
-      onBack={close}
-    />
-  );
+  const navBar = <ChannelNavBar channelId={channelId} onPress={goToChannelInfo} onBack={close} />;
 
   if (!isKnown) {
     return (

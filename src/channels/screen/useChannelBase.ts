@@ -25,7 +25,7 @@ export function useChannelBase(channelId: string) {
 
   const goToChannelInfo = () => {
     postTextbox.current?.blur();
-    void goToScreen('ChannelInfo', intl.formatMessage({ id: 'mobile.routes.channelInfo', defaultMessage: 'Info' }));
+    void goToScreen('ChannelInfo', intl.formatMessage({ id: 'mobile.routes.channelInfo' }), { channelId });
   };
 
   useEffect(() => EventEmitter.on(NavigationTypes.BLUR_POST_TEXTBOX, () => postTextbox.current?.blur()), []);

@@ -25,6 +25,7 @@ export type UserSearchOptions = {
   not_in_channel_id?: string;
   allow_inactive?: boolean;
   without_team?: boolean;
+  group_constrained?: boolean;
   limit?: number;
 };
 

@@ -31,7 +31,7 @@ import { keyBy } from '@/entities/general/key-by';
 import { getConfig, hasNewPermissions } from '@/entities/general/selectors';
 import { getAllPosts, getLastPostPerChannel } from '@/entities/posts/selectors';
 import { getMyPreferences, getTeammateNameDisplaySetting, getVisibleTeammate } from '@/entities/preferences/selectors';
-import { haveIChannelPermission, haveICurrentChannelPermission, haveITeamPermission } from '@/entities/roles/selectors';
+import { haveIChannelPermission, haveITeamPermission } from '@/entities/roles/selectors';
 import {
   getCurrentCompanyTeamId,
   getCurrentTeamId,
@@ -217,22 +217,24 @@ export const isChannelReadOnlyById = (state: StoreState, channelId: string): boo
 export const isCurrentChannelReadOnly = (state: StoreState): boolean =>
   isChannelReadOnly(state, getCurrentRecord(state));
 
-/** Whether the user may add and remove members of the current channel. */
-export const canManageChannelMembers = (state: StoreState): boolean => {
-  const channel = getCurrentRecord(state);
+/** Whether the user may add and remove members of a channel. */
+export const canManageMembersOf = (state: StoreState, channelId: string): boolean => {
+  const channel = getAllChannels(state)[channelId];
   const user = getCurrentUser(state);
   if (!channel || isArchivedChannel(channel)) return false;
   if (isDirectChannel(channel) || isGroupChannel(channel) || isDefault(channel)) return false;
   if (hasNewPermissions(state)) {
     const permission = getMembersPermission(channel);
-    return !permission || haveICurrentChannelPermission(state, { permission });
+    return !permission || haveIChannelPermission(state, { team: channel.team_id, channel: channelId, permission });
   }
-  const membership = getMyCurrentChannelMembership(state);
+  const membership = getMyChannelMember(state, channelId);
   const teamMembership = getCurrentTeamMembership(state);
   return Boolean(
     user && membership && canManageMembersOldPermissions(channel, user, teamMembership, membership, getConfig(state)),
   );
 };
+export const canManageChannelMembers = (state: StoreState): boolean =>
+  canManageMembersOf(state, getCurrentChannelId(state));
 
 function getMembersPermission(channel: ChannelRecord): string | null {
   if (isOpenChannel(channel)) return Permissions.MANAGE_PUBLIC_CHANNEL_MEMBERS;

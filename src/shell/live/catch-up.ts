@@ -178,7 +178,8 @@ function leaveLostChannel(state: StoreState, teamId: string): void {
   if (!channelId || (channel?.team_id && channel.team_id !== teamId)) return;
   const isReadable = channel && (!channel.delete_at || canViewArchivedChannels(state));
   if (!isReadable || !getMyChannelMember(state, channelId)) {
-    EventEmitter.emit(General.SWITCH_TO_DEFAULT_CHANNEL, teamId);
+    const lost = { name: channel?.display_name ?? '', isArchived: Boolean(channel?.delete_at) };
+    EventEmitter.emit(General.SWITCH_TO_DEFAULT_CHANNEL, teamId, lost);
   }
 }
 

@@ -120,7 +120,10 @@ export const handleUserRemoved: EventAction = (frame) => async (dispatch, getSta
     actions.push(await receivedStats(channel_id));
   }
   dispatch(batchActions(actions, 'BATCH_WS_USER_REMOVED'));
-  if (isMe && teamId && isOpen) EventEmitter.emit(General.SWITCH_TO_DEFAULT_CHANNEL, teamId);
+  if (isMe && teamId && isOpen) {
+    const name = getAllChannels(state)[channel_id]?.display_name ?? '';
+    EventEmitter.emit(General.SWITCH_TO_DEFAULT_CHANNEL, teamId, { name, isArchived: false });
+  }
   if (isMe) await dispatch(getSubscribedChannels(me));
 };
 
@@ -159,7 +162,10 @@ export const handleChannelDeleted: EventAction = (frame) => (dispatch, getState)
   dispatch(
     batchActions([...counts, { type: ChannelTypes.RECEIVED_CHANNEL_DELETED, data }], 'BATCH_WS_CHANNEL_ARCHIVED'),
   );
-  if (isOpen && !viewArchivedChannels) EventEmitter.emit(General.SWITCH_TO_DEFAULT_CHANNEL, team_id);
+  if (isOpen && !viewArchivedChannels) {
+    const lost = { name: channel?.display_name ?? '', isArchived: true };
+    EventEmitter.emit(General.SWITCH_TO_DEFAULT_CHANNEL, team_id, lost);
+  }
 };
 
 export const handleChannelRestored: EventAction = (frame) => async (dispatch, getState) => {

@@ -9,7 +9,7 @@ import { ViewTypes } from '@/client/constants/views';
 import type { ChannelMembership, ChannelRecord, RoleRecord } from '@/client/records';
 import { toError } from '@/common/errors';
 import { EventEmitter } from '@/common/events';
-import { fetchMyChannelsAndMembers, leaveChannel as leaveOnServer } from '@/entities/channels/actions';
+import { deleteChannel, fetchMyChannelsAndMembers, leaveChannel as leaveOnServer } from '@/entities/channels/actions';
 import { countsHaveChanged, readActions } from '@/entities/channels/counts';
 import { type CompletedChannel, getChannelByName, isDirectChannel, isGroupChannel } from '@/entities/channels/helpers';
 import { receivedMyChannelMember } from '@/entities/channels/received';
@@ -22,6 +22,7 @@ import {
   getRedirectChannelNameForTeam,
   isManuallyUnread,
 } from '@/entities/channels/selectors';
+import { getConfig } from '@/entities/general/selectors';
 import { savePreferences } from '@/entities/preferences/actions';
 import { getMyPreferences } from '@/entities/preferences/selectors';
 import { getCurrentTeamId, getTeamByName } from '@/entities/teams/selectors';
@@ -289,15 +290,38 @@ export const closeDMChannel = (channel: Pick<CompletedChannel, 'id' | 'teammate_
 export const closeGMChannel = (channel: Pick<ChannelRecord, 'id'>) =>
   close(channel.id, toggleGMChannel(channel.id, 'false'));
 
+/** The user goes on to another channel before the server ends this one, and comes back when it refuses. */
+const depart =
+  (channelId: string, goOn: PlainThunk<Promise<void>>, end: Thunk<true>): Thunk<true> =>
+  async (dispatch) => {
+    await dispatch(goOn);
+    const result = await dispatch(end);
+    if (result.error) await dispatch(moveOn(channelId));
+    return result;
+  };
+
 /** Leaves a channel for good. With `reset` the user goes to the default channel also when another one is open. */
 export const leaveChannel =
   (channel: Pick<ChannelRecord, 'id'>, reset = false): Thunk<true> =>
   async (dispatch, getState) => {
     const state = getState();
     const teamId = getCurrentTeamId(state);
-    dispatch({ type: ViewTypes.REMOVE_LAST_CHANNEL_FOR_TEAM, data: { teamId, channelId: channel.id } });
-    if (reset || channel.id === getCurrentChannelId(state)) await dispatch(selectDefaultChannel(teamId));
-    return dispatch(leaveOnServer(channel.id));
+    const isGoing = reset || channel.id === getCurrentChannelId(state);
+    const leave = leaveOnServer(channel.id);
+    const result = await dispatch(isGoing ? depart(channel.id, selectDefaultChannel(teamId), leave) : leave);
+    if (result.data) {
+      dispatch({ type: ViewTypes.REMOVE_LAST_CHANNEL_FOR_TEAM, data: { teamId, channelId: channel.id } });
+    }
+    return result;
+  };
+
+/** Archives a channel. The user stays in it where archived channels can be read. */
+export const archiveChannel =
+  ({ id, team_id }: Pick<ChannelRecord, 'id' | 'team_id'>): Thunk<true> =>
+  async (dispatch, getState) => {
+    const isReadable = getConfig(getState()).ExperimentalViewArchivedChannels === 'true';
+    const archive = deleteChannel(id);
+    return dispatch(isReadable ? archive : depart(id, selectPenultimateChannel(team_id), archive));
   };
 
 // --- Drafts ---

@@ -5,10 +5,12 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { useStateThen } from '@/ui/forms/useStateThen';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
-import { keepsFocus } from '@/ui/touch/focus';
+import { focusInPlace, keepsFocus } from '@/ui/touch/focus';
 
 export type FormTextInputHandle = {
   focus(): void;
+  /** The same without scrolling, for a form that is still sliding in. */
+  focusInPlace(): void;
   blur(): void;
   isFocused(): boolean;
   /** Fills the field as if the text had been typed. */
@@ -51,6 +53,7 @@ export function FormTextInput({
 
   useImperativeHandle(inputRef, () => ({
     focus: () => field.current?.focus(),
+    focusInPlace: () => focusInPlace(field.current),
     blur: () => field.current?.blur(),
     isFocused: () => field.current?.isFocused() ?? false,
     setText: change,

@@ -35,6 +35,7 @@ const LOAD_DELAY = 100;
 
 /** The server's pages move while somebody comes or goes, so that a row may come twice. */
 function join<T extends { id: string }>(first: readonly T[], second: readonly T[]): readonly T[] {
+  if (!second.length) return first;
   const ids = new Set(first.map(({ id }) => id));
   return [...first, ...second.filter(({ id }) => !ids.has(id))];
 }
@@ -98,7 +99,8 @@ export function usePagedSearch<T extends { id: string }>(source: RowSource<T>): 
   const listed = source.rows ?? pages.rows;
   const matching = source.filter ? source.filter(join(listed, found.rows), term) : found.rows;
   return {
-    rows: term ? matching : listed,
+    // Whom a search has found may stand on a page that is still to come.
+    rows: term ? matching : join(listed, [...chosen.values()]),
     term,
     status: term ? found.status : pages.status,
     chosen,

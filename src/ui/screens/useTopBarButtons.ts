@@ -40,18 +40,26 @@ function useButton(button: BarButton | undefined): Button[] {
   return [{ id, text, icon: image, enabled, color, showAsAction: 'always' }];
 }
 
+export type BarButtons = {
+  left?: BarButton;
+  /** Stands left of the right one. */
+  second?: BarButton;
+  right?: BarButton;
+};
+
 /** Keeps the buttons of a screen's top bar as they are given here, and tells them that they were pressed. */
-export function useTopBarButtons(componentId: string, buttons: { left?: BarButton; right?: BarButton }): void {
+export function useTopBarButtons(componentId: string, buttons: BarButtons): void {
   const left = useButton(buttons.left);
-  const right = useButton(buttons.right);
+  const second = useButton(buttons.second);
+  const right = [...second, ...useButton(buttons.right)];
   // The bar is told only of what changed, not at every drawing of the screen.
   const shown = [...left, ...right].map(({ id, text, icon, enabled, color }) => [id, text, icon?.uri, enabled, color]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the text stands for both buttons
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the text stands for the buttons
   useEffect(() => {
     setButtons(componentId, { leftButtons: left, rightButtons: right });
   }, [componentId, JSON.stringify(shown)]);
   useScreen({
     navigationButtonPressed: ({ buttonId }) =>
-      [buttons.left, buttons.right].find((button) => button?.id === buttonId)?.onPress(),
+      [buttons.left, buttons.second, buttons.right].find((button) => button?.id === buttonId)?.onPress(),
   });
 }

@@ -1,0 +1,58 @@
+import type { PlainThunk, Thunk } from '@/client/actions/types';
+import { General } from '@/client/constants/general';
+import type { ChannelRecord } from '@/client/records';
+import { generateId } from '@/common/generate-id';
+import { createChannel, setChannelAvatar } from '@/entities/channels/actions';
+import { cleanUpUrlable } from '@/entities/channels/helpers';
+import { buildFileUploadData, encodeHeaderURIStringToUTF8 } from '@/entities/files/helpers';
+import { getCurrentTeamId } from '@/entities/teams/selectors';
+import { getCurrentUserId } from '@/entities/users/selectors';
+import { createIntl } from '@/i18n/IntlProvider';
+import { toViewUrl } from '@/platform/files';
+import type { PickedFile } from '@/platform/pickers/types';
+import { alertErrorWithFallback } from '@/shell/alerts';
+import { getCurrentLocale } from '@/shell/device/locale';
+import { openChannel } from '@/shell/open-channel';
+
+/** The channel's name in addresses. A name in another script leaves nothing to take it from. */
+export const generateChannelNameFromDisplayName = (displayName: string): string =>
+  cleanUpUrlable(displayName) || generateId();
+
+/** Gives the channel its picture, and tells when the server does not take it. */
+export const uploadChannelImage =
+  (channelId: string, image: PickedFile): PlainThunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    const { uri, name, type } = buildFileUploadData(image);
+    const part = { uri: await toViewUrl(uri), name: encodeHeaderURIStringToUTF8(name), type };
+    const { error } = await dispatch(setChannelAvatar(channelId, part));
+    const intl = createIntl(getCurrentLocale(getState()));
+    if (error) alertErrorWithFallback(intl, error, { id: 'mobile.request.invalid_response' });
+    return !error;
+  };
+
+/** Makes a channel in the current team and opens it; its picture follows. */
+export const handleCreateChannel =
+  (
+    displayName: string,
+    purpose: string,
+    header: string,
+    isPrivate: boolean,
+    image: PickedFile | undefined,
+    password: string,
+  ): Thunk<ChannelRecord> =>
+  async (dispatch, getState) => {
+    const state = getState();
+    const channel = {
+      team_id: getCurrentTeamId(state),
+      name: generateChannelNameFromDisplayName(displayName),
+      display_name: displayName,
+      purpose,
+      header,
+      type: isPrivate ? General.PRIVATE_CHANNEL : General.OPEN_CHANNEL,
+    };
+    const result = await dispatch(createChannel(channel, null, password, getCurrentUserId(state)));
+    if (!result.data) return result;
+    if (image) void dispatch(uploadChannelImage(result.data.id, image));
+    await dispatch(openChannel(result.data.id));
+    return result;
+  };

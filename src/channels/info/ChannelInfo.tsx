@@ -1,0 +1,196 @@
+import { useEffect } from 'react';
+import { ScrollView } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { ChannelInfoHeader } from '@/channels/info/ChannelInfoHeader';
+import { ChannelInfoRow } from '@/channels/info/ChannelInfoRow';
+import { GroupInfoHeader } from '@/channels/info/GroupInfoHeader';
+import { InfoSection } from '@/channels/info/InfoSection';
+import { MuteRow } from '@/channels/info/MuteRow';
+import { useChannelRights, useLoadedMembers } from '@/channels/info/useChannelInfoBinding';
+import { useLeaving } from '@/channels/info/useLeaving';
+import type { Dispatch } from '@/client/actions/types';
+import { usePreventDoubleTap } from '@/common/timing';
+import { getChannelStats } from '@/entities/channels/actions';
+import { type CompletedChannel, isDirectChannel, isGroupChannel } from '@/entities/channels/helpers';
+import { getAllChannelStats, getChannel } from '@/entities/channels/selectors';
+import { getCustomEmojisInText } from '@/entities/emoji/actions';
+import { getTheme } from '@/entities/preferences/selectors';
+import { getProfilesInChannel } from '@/entities/users/actions';
+import type { MessageId } from '@/i18n/formatter';
+import { useIntl } from '@/i18n/IntlProvider';
+import { goToScreen, mergeNavigationOptions } from '@/shell/navigation/navigation';
+import type { StoreState } from '@/store/state';
+import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
+import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
+import { UserListRow } from '@/ui/lists/UserListRow';
+import { Loading } from '@/ui/placeholders/Loading';
+import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
+import { useNavigatorStyles } from '@/ui/theme/theme';
+
+export type AboutChannelProps = { componentId: string; channelId: string };
+
+const RED = '#CA3B27';
+
+/** What a channel is, and what the user can do with it. */
+export function ChannelInfo({ componentId, channelId }: AboutChannelProps) {
+  const intl = useIntl();
+  const theme = useSelector(getTheme);
+  const channel = useSelector((state: StoreState) => getChannel(state, channelId));
+  const { canLeave } = useChannelRights(channelId);
+  const leaving = useLeaving(componentId, channel);
+  const isPersonal = channel && (isDirectChannel(channel) || isGroupChannel(channel));
+  const title = isPersonal ? 'About' : channel?.display_name;
+  useLoadedInfo(channelId, channel?.header);
+  useNavigatorStyles(componentId, theme);
+  useEffect(() => {
+    if (title) mergeNavigationOptions(componentId, { topBar: { title: { text: title } } });
+  }, [componentId, title]);
+  useTopBarButtons(componentId, {
+    right: canLeave
+      ? {
+          id: 'leaveButton',
+          text: intl.formatMessage({ id: 'mobile.routes.channelInfo.leave_channel', defaultMessage: 'Leave' }),
+          color: theme.colors.textHighlighted,
+          enabled: !leaving.isLeaving,
+          onPress: leaving.handleLeave,
+        }
+      : undefined,
+  });
+
+  return (
+    <BackgroundContainer>
+      <ThemedStatusBar />
+      {!channel || leaving.isLeaving ? (
+        <Loading color={theme.colors.textHighlighted} />
+      ) : (
+        <ScrollView contentContainerStyle={{ paddingBottom: 32 }}>
+          {isPersonal ? (
+            <Conversation channel={channel} onDelete={leaving.handleDelete} onLeave={leaving.hide} />
+          ) : (
+            <Group channel={channel} onArchive={leaving.handleArchive} />
+          )}
+        </ScrollView>
+      )}
+    </BackgroundContainer>
+  );
+}
+
+function useLoadedInfo(channelId: string, header = '') {
+  const dispatch = useDispatch<Dispatch>();
+  useEffect(() => {
+    void dispatch(getChannelStats(channelId));
+    void dispatch(getProfilesInChannel(channelId, 0));
+  }, [dispatch, channelId]);
+  useEffect(() => {
+    if (header) void dispatch(getCustomEmojisInText(header));
+  }, [dispatch, header]);
+}
+
+function useOpening(channelId: string) {
+  const intl = useIntl();
+  const open = usePreventDoubleTap(
+    (name: 'ChannelMembers' | 'ChannelAddMembers' | 'EditChannel', title: MessageId) =>
+      void goToScreen(name, intl.formatMessage({ id: title }), { channelId }),
+  );
+  return open;
+}
+
+/** A channel that people join. */
+function Group({ channel, onArchive }: { channel: CompletedChannel; onArchive: () => void }) {
+  const intl = useIntl();
+  const open = useOpening(channel.id);
+  const { isGuest, canManageUsers, canEdit, canArchive } = useChannelRights(channel.id);
+  const loaded = useLoadedMembers(channel.id).length;
+  const count = useSelector((state: StoreState) => getAllChannelStats(state)[channel.id]?.member_count) ?? loaded;
+  const members = intl.formatMessage({ id: 'mobile.suggestion.members' });
+  return (
+    <>
+      <GroupInfoHeader channel={channel} />
+      <InfoSection>
+        {canManageUsers && (
+          <ChannelInfoRow
+            icon="people-add-regular"
+            label={intl.formatMessage({ id: 'add_people', defaultMessage: 'Add People' })}
+            action={() => open('ChannelAddMembers', 'channel_header.addMembers')}
+          />
+        )}
+        <ChannelInfoRow
+          icon="members-regular"
+          label={`${members}: ${intl.formatNumber(count)}`}
+          action={() =>
+            open('ChannelMembers', canManageUsers ? 'channel_header.manageMembers' : 'channel_header.viewMembers')
+          }
+        />
+      </InfoSection>
+      {!isGuest && (
+        <InfoSection title={intl.formatMessage({ id: 'mobile.profile.app.settings' })}>
+          <MuteRow channelId={channel.id} />
+          {canEdit && (
+            <ChannelInfoRow
+              icon="channel-edit-regular"
+              label={intl.formatMessage({ id: 'mobile.channel_info.edit' })}
+              action={() => open('EditChannel', 'mobile.channel_info.edit')}
+            />
+          )}
+          {canArchive && (
+            <ChannelInfoRow
+              icon="archive-cross"
+              color={RED}
+              label={intl.formatMessage({ id: 'mobile.routes.channelInfo.delete_channel' })}
+              action={onArchive}
+            />
+          )}
+        </InfoSection>
+      )}
+    </>
+  );
+}
+
+type ConversationProps = { channel: CompletedChannel; onDelete: () => void; onLeave: () => void };
+
+/** A conversation between certain people. */
+function Conversation({ channel, onDelete, onLeave }: ConversationProps) {
+  const intl = useIntl();
+  const { secondaryMain } = useSelector(getTheme).colors;
+  const open = useOpening(channel.id);
+  const members = useLoadedMembers(channel.id);
+  const isGroup = isGroupChannel(channel);
+  return (
+    <>
+      <ChannelInfoHeader channel={channel} members={members} />
+      <InfoSection>
+        <MuteRow channelId={channel.id} />
+        {isGroup ? (
+          <ChannelInfoRow
+            icon="channel-leave-regular"
+            label={intl.formatMessage({ id: 'leave_group', defaultMessage: 'Leave Group' })}
+            rightArrow={false}
+            action={onLeave}
+          />
+        ) : (
+          <ChannelInfoRow
+            icon="chevron-right-regular"
+            iconColor={secondaryMain}
+            label={intl.formatMessage({ id: 'channel_header.delete_dm', defaultMessage: 'Delete DM' })}
+            rightArrow={false}
+            action={onDelete}
+          />
+        )}
+      </InfoSection>
+      {isGroup && (
+        <InfoSection title={intl.formatMessage({ id: 'mobile.channel_list.members' })}>
+          <ChannelInfoRow
+            icon="people-add-regular"
+            label={intl.formatMessage({ id: 'channel_header.chat_theme', defaultMessage: 'Add Members to DM' })}
+            rightArrow={false}
+            action={() => open('ChannelAddMembers', 'channel_header.addMembers')}
+          />
+          {/* So few that they need no list of their own. */}
+          {members.map((user) => (
+            <UserListRow key={user.id} id={user.id} item={user} enabled={false} />
+          ))}
+        </InfoSection>
+      )}
+    </>
+  );
+}

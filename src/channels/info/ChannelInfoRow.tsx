@@ -1,0 +1,80 @@
+import { Switch, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { getTheme } from '@/entities/preferences/selectors';
+import { Text } from '@/platform/text';
+import { isLandscape } from '@/shell/device/device';
+import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
+import { paddingHorizontal } from '@/ui/layout/insets';
+import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { Touchable } from '@/ui/touch/Touchable';
+
+export type ChannelInfoRowProps = {
+  label: string;
+  /** A glyph of the app's own font. */
+  icon: string;
+  /** Of the icon and of the label. */
+  color?: string;
+  iconColor?: string;
+  rightArrow?: boolean;
+  /** Makes it a row with a switch. */
+  value?: boolean;
+  action: () => void;
+};
+
+/** One thing that can be done with a channel or a person. */
+export function ChannelInfoRow({
+  label,
+  icon,
+  color,
+  iconColor = color,
+  rightArrow = true,
+  value,
+  action,
+}: ChannelInfoRowProps) {
+  const theme = useSelector(getTheme);
+  const { secondaryMain, textDisabled, textMuted } = theme.colors;
+  const style = getStyleSheet(theme);
+  const row = [style.row, paddingHorizontal(useSelector(isLandscape), 16)];
+  const content = (
+    <>
+      <View style={style.icon}>
+        <AmbrellIcon name={icon} size={20} color={iconColor ?? textMuted} />
+      </View>
+      <Text style={[style.label, color !== undefined && { color }]}>{label}</Text>
+    </>
+  );
+  if (value === undefined) {
+    return (
+      <Touchable onPress={action} style={row}>
+        {content}
+        {rightArrow && <AmbrellIcon name="chevron-down-regular" size={20} color={textDisabled} />}
+      </Touchable>
+    );
+  }
+  // The browser has a colour of its own for the thumb of a switch that is on.
+  const thumb = { thumbColor: 'white', activeThumbColor: 'white' };
+  return (
+    <View style={row}>
+      {content}
+      <Switch
+        {...thumb}
+        accessibilityLabel={label}
+        value={value}
+        onValueChange={action}
+        trackColor={{ false: 'red', true: secondaryMain }}
+      />
+    </View>
+  );
+}
+
+const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 50,
+    paddingHorizontal: 16,
+    backgroundColor: colors.absoluteLight,
+  },
+  icon: { width: 36 },
+  label: { flex: 1, fontSize: 15, color: colors.textHighlighted },
+}));

@@ -1,0 +1,12 @@
+import type { PlainThunk, Thunk, ThunkResult } from '@/client/actions/types';
+import { addChannelMember, removeChannelMember } from '@/entities/channels/actions';
+
+/** Asks for all of them at once, and answers how each went, in their order. */
+const forEachMember =
+  (act: (channelId: string, userId: string) => Thunk) =>
+  (channelId: string, userIds: readonly string[]): PlainThunk<Promise<ThunkResult[]>> =>
+  (dispatch) =>
+    Promise.all(userIds.map((userId) => dispatch(act(channelId, userId))));
+
+export const handleAddChannelMembers = forEachMember((channelId, userId) => addChannelMember(channelId, userId));
+export const handleRemoveChannelMembers = forEachMember(removeChannelMember);

@@ -1,0 +1,63 @@
+import { useState } from 'react';
+import { shallowEqual, useSelector } from 'react-redux';
+import type { UserRecord } from '@/client/records';
+import { type CompletedChannel, isDefault, isDirectChannel, isGroupChannel } from '@/entities/channels/helpers';
+import { showDeleteOption, showManagementOptions } from '@/entities/channels/permissions';
+import {
+  canManageMembersOf,
+  getAllChannelStats,
+  getChannel,
+  getMyChannelMember,
+  isChannelReadOnly,
+} from '@/entities/channels/selectors';
+import { getConfig } from '@/entities/general/selectors';
+import { isAdmin, isChannelAdmin, isSystemAdmin } from '@/entities/roles/helpers';
+import { getCurrentTeamMembership } from '@/entities/teams/selectors';
+import { isGuest } from '@/entities/users/helpers';
+import { getCurrentUser, getUser, makeGetProfilesInChannel } from '@/entities/users/selectors';
+import type { StoreState } from '@/store/state';
+
+/** What the user may do with a channel. */
+function getRights(state: StoreState, channel: CompletedChannel) {
+  const user = getCurrentUser(state);
+  const roles = [
+    getCurrentTeamMembership(state)?.roles,
+    getMyChannelMember(state, channel.id)?.roles,
+    user?.roles,
+  ].join(' ');
+  const rank = [isAdmin(roles), isSystemAdmin(roles), isChannelAdmin(roles)] as const;
+  const config = getConfig(state);
+  const isPersonal = isDirectChannel(channel) || isGroupChannel(channel);
+  const isMember = !isGuest(user);
+  const canLeave = isMember && !isPersonal && !isDefault(channel);
+  return {
+    isGuest: !isMember,
+    canLeave,
+    canManageUsers: !channel.group_constrained && canManageMembersOf(state, channel.id),
+    canEdit: isMember && !isChannelReadOnly(state, channel) && showManagementOptions(state, config, channel, ...rank),
+    canArchive: canLeave && !channel.delete_at && showDeleteOption(state, config, channel, ...rank),
+  };
+}
+
+const NO_RIGHTS = { isGuest: true, canLeave: false, canManageUsers: false, canEdit: false, canArchive: false };
+
+export type ChannelRights = typeof NO_RIGHTS;
+
+export function useChannelRights(channelId: string): ChannelRights {
+  return useSelector((state: StoreState) => {
+    const channel = getChannel(state, channelId);
+    return channel ? getRights(state, channel) : NO_RIGHTS;
+  }, shallowEqual);
+}
+
+/** The members that have been loaded, without those who are gone from the server. */
+export function useLoadedMembers(channelId: string): readonly UserRecord[] {
+  const [getProfilesInChannel] = useState(makeGetProfilesInChannel);
+  return useSelector((state: StoreState) => getProfilesInChannel(state, channelId, true));
+}
+
+/** The number of guests, of whom the people in the conversation are told. */
+export const getGuestCount = (state: StoreState, channel: CompletedChannel): number =>
+  isDirectChannel(channel)
+    ? Number(isGuest(getUser(state, channel.teammate_id ?? '')))
+    : (getAllChannelStats(state)[channel.id]?.guest_count ?? 0);

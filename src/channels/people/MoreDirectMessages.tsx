@@ -1,0 +1,117 @@
+import { useDispatch, useSelector } from 'react-redux';
+import { findPeople } from '@/channels/people/find-people';
+import { SelectedUsers } from '@/channels/people/SelectedUsers';
+import type { Dispatch } from '@/client/actions/types';
+import { General } from '@/client/constants/general';
+import type { UserRecord } from '@/client/records';
+import { useOneTask } from '@/common/useOneTask';
+import { getConfig } from '@/entities/general/selectors';
+import { getTeammateNameDisplaySetting, getTheme } from '@/entities/preferences/selectors';
+import { getCurrentTeamId } from '@/entities/teams/selectors';
+import { getProfiles, getProfilesInTeam, searchProfiles } from '@/entities/users/actions';
+import { displayUsername } from '@/entities/users/helpers';
+import { getCurrentUserId } from '@/entities/users/selectors';
+import { useIntl } from '@/i18n/IntlProvider';
+import { dismiss } from '@/platform/keyboard';
+import { alertErrorWithFallback } from '@/shell/alerts';
+import { dismissModal } from '@/shell/navigation/navigation';
+import { openConversation } from '@/shell/open-channel';
+import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
+import { KeyboardLayout } from '@/ui/layout/KeyboardLayout';
+import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
+import { createProfilesSections, loadingText } from '@/ui/lists/profile-sections';
+import { SearchableList } from '@/ui/lists/SearchableList';
+import { UserListRow } from '@/ui/lists/UserListRow';
+import { usePagedSearch } from '@/ui/lists/usePagedSearch';
+import { Loading } from '@/ui/placeholders/Loading';
+import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
+import { useNavigatorStyles } from '@/ui/theme/theme';
+
+/** Besides the user. */
+const MOST_OTHERS = General.MAX_USERS_IN_GM - 1;
+const WARN_COUNT = 5;
+
+/** Starts a conversation with one person or with several. */
+export function MoreDirectMessages({ componentId }: { componentId: string }) {
+  const dispatch = useDispatch<Dispatch>();
+  const intl = useIntl();
+  const theme = useSelector(getTheme);
+  const teammateNameDisplay = useSelector(getTeammateNameDisplaySetting);
+  const currentUserId = useSelector(getCurrentUserId);
+  const [startingConversation, run] = useOneTask();
+  const list = usePeople();
+  const chosen = [...list.chosen.values()];
+  useNavigatorStyles(componentId, theme);
+
+  const start = (users: readonly UserRecord[]) =>
+    run(async () => {
+      dismiss();
+      const { error } = await dispatch(openConversation(users.map(({ id }) => id)));
+      if (!error) return;
+      const [first, ...others] = users;
+      const displayName = displayUsername(first, teammateNameDisplay);
+      if (others.length) alertErrorWithFallback(intl, error, { id: 'mobile.open_gm.error' });
+      else alertErrorWithFallback(intl, error, { id: 'mobile.open_dm.error' }, { displayName });
+    });
+
+  useTopBarButtons(componentId, {
+    left: {
+      id: 'close-dms',
+      text: intl.formatMessage({ id: 'close' }),
+      glyph: 'close-cross-regular',
+      onPress: () => void dismissModal(),
+    },
+    right: {
+      id: 'start-conversation',
+      text: intl.formatMessage({ id: 'mobile.more_dms.start' }),
+      color: theme.colors.textHighlighted,
+      enabled: chosen.length > 0 && !startingConversation,
+      onPress: () => void start(chosen),
+    },
+  });
+
+  const choose = (id: string, user: UserRecord) => {
+    if (id === currentUserId) {
+      void start([user]);
+      return;
+    }
+    if (!list.chosen.has(id) && chosen.length < MOST_OTHERS) list.toggle(user);
+    list.search('');
+  };
+
+  return (
+    <BackgroundContainer>
+      <ThemedStatusBar />
+      {startingConversation && <Loading color={theme.colors.textHighlighted} />}
+      {/* The list keeps its place for the case that the conversation cannot be opened. */}
+      <KeyboardLayout style={startingConversation && { display: 'none' }}>
+        <SearchableList<UserRecord>
+          list={list}
+          toSections={createProfilesSections}
+          loadingText={loadingText}
+          renderItem={(row) => <UserListRow {...row} />}
+          onRowPress={choose}
+          selectable
+        >
+          <SelectedUsers users={chosen} warnCount={WARN_COUNT} maxCount={MOST_OTHERS} onRemove={list.toggle} />
+        </SearchableList>
+      </KeyboardLayout>
+    </BackgroundContainer>
+  );
+}
+
+/** Whom the user may write to: everybody, or only who is in the team. */
+function usePeople() {
+  const dispatch = useDispatch<Dispatch>();
+  const currentUserId = useSelector(getCurrentUserId);
+  const teamId = useSelector(getCurrentTeamId);
+  const isAnybody = useSelector(getConfig).RestrictDirectMessage === General.RESTRICT_DIRECT_MESSAGE_ANY;
+  const list = usePagedSearch<UserRecord>({
+    loadPage: (page) => dispatch(isAnybody ? getProfiles(page) : getProfilesInTeam(teamId, page)),
+    search: (term) => dispatch(searchProfiles(term, isAnybody ? {} : { team_id: teamId })),
+    filter: findPeople,
+  });
+  // Who looks for one more does not mean themself.
+  const isAddingMore = list.term !== '' && list.chosen.size > 0;
+  return isAddingMore ? { ...list, rows: list.rows.filter(({ id }) => id !== currentUserId) } : list;
+}

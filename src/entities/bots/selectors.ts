@@ -1,0 +1,5 @@
+import type { BotRecord, Dict } from '@/client/records';
+import type { StoreState } from '@/store/state';
+
+/** By user id. */
+export const getBotAccounts = (state: StoreState): Dict<BotRecord> => state.entities.bots.accounts;

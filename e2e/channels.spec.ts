@@ -1,0 +1,143 @@
+import type { Page } from '@playwright/test';
+import { sid } from '../server/ids';
+import texts from '../src/i18n/catalogues/en.json';
+import { expect, test } from './fixtures';
+import { openChannel, secondPerson, seen, signIn, write } from './helpers';
+
+const NAME = 'Night Shift Choir';
+const PASSWORD = ' lark ';
+
+const list = (page: Page) => page.getByTestId('conversations');
+const posts = (page: Page) => seen(page, 'post-list');
+const row = (page: Page, text: string) => page.getByText(text, { exact: true }).filter({ visible: true });
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
+const searchFor = (page: Page, term: string) => page.getByPlaceholder('Search').filter({ visible: true }).fill(term);
+
+async function findChannel(page: Page): Promise<void> {
+  await seen(page, 'open-chat').click();
+  await seen(page, 'button-more-channels').click();
+  await searchFor(page, 'SHIFT CHOIR');
+  await row(page, NAME).click();
+}
+
+async function tryPassword(page: Page, password: string): Promise<void> {
+  await seen(page, 'channel-password').fill(password);
+  await seen(page, 'join-channel').click();
+}
+
+test('people join a channel with a password, talk, are taken out and find it archived', async ({
+  app,
+  browser,
+  server,
+}) => {
+  test.slow();
+  await signIn(app);
+  const [ben, carl] = await Promise.all([
+    secondPerson(browser, server.url, 'ben'),
+    secondPerson(browser, server.url, 'carl'),
+  ]);
+
+  await seen(app, 'open-chat').click();
+  await seen(app, 'button-more-channels').click();
+  await seen(app, 'button-create-pub-channel').click();
+  await seen(app, 'channel-name').fill('Random');
+  await seen(app, 'button-create-channel').click();
+  await expect(app.getByText('A channel with this address exists already.')).toBeVisible();
+  await seen(app, 'channel-name').fill(NAME);
+  await seen(app, 'channel-password').fill(PASSWORD);
+  await seen(app, 'button-create-channel').click();
+  await expect(seen(app, 'channel-title')).toContainText(NAME);
+
+  await findChannel(ben);
+  await tryPassword(ben, PASSWORD.trim());
+  await expect(ben.getByText('The password of the channel is not correct.')).toBeVisible();
+  await press(ben, 'OK');
+  await tryPassword(ben, PASSWORD);
+  await expect(seen(ben, 'channel-title')).toContainText(NAME);
+  await findChannel(carl);
+  await tryPassword(carl, PASSWORD);
+  await write(carl, 'Who brings the scores?');
+  await expect(posts(ben).getByText('Who brings the scores?')).toBeVisible();
+  await write(ben, 'I do');
+  await expect(posts(app).getByText('I do')).toBeVisible();
+
+  // One of them reads about the channel, the other writes in it.
+  await seen(ben, 'channel-title').click();
+  await expect(row(ben, 'Members: 3')).toBeVisible();
+  await seen(app, 'channel-title').click();
+  await row(app, 'Members: 3').click();
+  await row(app, '@ben').click();
+  await searchFor(app, 'car');
+  await row(app, '@carl').click();
+  await seen(app, 'button-remove-members').click();
+  await press(app, texts['mobile.channel_list.alertYes']);
+  await expect(row(app, 'Members: 1')).toBeVisible();
+  for (const page of [ben, carl]) {
+    await expect(page.getByText('You were removed from the channel.')).toBeVisible();
+    await press(page, 'OK');
+    await expect(seen(page, 'channel-title')).toContainText('General');
+  }
+
+  await row(app, texts['mobile.routes.channelInfo.delete_channel']).click();
+  await press(app, texts['mobile.channel_info.alertYes']);
+  await expect(seen(app, 'message-input')).toHaveCount(0);
+  await expect(row(app, texts['center_panel.archived.closeChannel'])).toBeVisible();
+  await seen(ben, 'back').click();
+  await seen(ben, 'button-more-channels').click();
+  await seen(ben, 'channel-kind').click();
+  await row(ben, texts['more_channels.archivedChannels']).click();
+  await expect(row(ben, NAME)).toBeVisible();
+  await Promise.all([ben, carl].map((page) => page.context().close()));
+});
+
+test('a conversation begins with those who were chosen, whatever goes wrong on the way', async ({ app, server }) => {
+  await signIn(app);
+  await seen(app, 'open-chat').click();
+  await expect(list(app).getByText('ben', { exact: true })).toBeVisible();
+  await server.fail({ method: 'GET', path: '/users' });
+  await seen(app, 'button-more-dms').click();
+  await row(app, texts['mobile.failed_network_action.retry']).click();
+  await row(app, '@ben').click();
+  await searchFor(app, 'hugo');
+  await row(app, '@hugo').click();
+  await server.fail({ method: 'POST', path: '/channels/group', status: 400, message: 'Not today' });
+  await seen(app, 'button-start-conversation').click();
+  await expect(app.getByText('Not today')).toBeVisible();
+  await press(app, 'OK');
+  await seen(app, 'button-start-conversation').click();
+  await expect(seen(app, 'channel-title')).toContainText('ben, hugo');
+});
+
+test('what the server refuses is told and taken back', async ({ app, server }) => {
+  const random = sid('chan', 'commons random');
+  await signIn(app);
+  await openChannel(app, 'Random');
+  await seen(app, 'channel-title').click();
+
+  const notifications = app.getByRole('switch', { name: 'Notification' });
+  await server.fail({ method: 'PUT', path: `/channels/${random}/members/*/notify_props`, message: 'Keep listening' });
+  await notifications.click();
+  await expect(app.getByText('Keep listening')).toBeVisible();
+  await press(app, 'OK');
+  await expect(notifications).toBeChecked();
+  await notifications.click();
+  await expect(notifications).not.toBeChecked();
+
+  await server.fail({ method: 'DELETE', path: `/channels/${random}/members/*`, status: 403, message: 'Stay here' });
+  await row(app, 'Leave').click();
+  await press(app, texts['mobile.channel_info.alertYes']);
+  await expect(app.getByText('Stay here')).toBeVisible();
+  await press(app, 'OK');
+  await row(app, texts['mobile.channel_info.edit']).click();
+  await seen(app, 'channel-name').fill('Odds');
+  await seen(app, 'channel-password').fill(' ab ');
+  await seen(app, 'button-edit-channel').click();
+  await expect(app.getByText('Password must have at least 3 chars')).toBeVisible();
+  await seen(app, 'channel-password').fill('');
+  await seen(app, 'button-edit-channel').click();
+  await expect(row(app, 'Odds')).toBeVisible();
+  await seen(app, 'back').click();
+  await expect(seen(app, 'channel-title')).toContainText('Odds');
+  await seen(app, 'back').click();
+  await expect(list(app).getByText('Odds', { exact: true })).toBeVisible();
+});

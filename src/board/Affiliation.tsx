@@ -1,9 +1,8 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { openCompanyPage } from '@/board/open-pages';
 import { usePreventDoubleTap } from '@/common/timing';
 import type { Theme } from '@/entities/preferences/theme';
 import { Text } from '@/platform/text';
-import { isThere } from '@/shell/navigation/known-screens';
-import { goToScreen } from '@/shell/navigation/navigation';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 import { Touchable } from '@/ui/touch/Touchable';
@@ -54,23 +53,16 @@ export type AuthorInfo = {
   occupationName: string;
 };
 
-/** Whoever may write a user's record could otherwise send people to any place of the server. */
-const SERVER_ID = /^[a-z0-9]{26}$/;
-
 /** The author's company, or else the occupation, or nothing. */
 export function Affiliation({ author, theme, containerStyle }: Place & { author: AuthorInfo }) {
   const { isVerifiedUser, userTeamName, userTeamId, occupationName } = author;
-  const goToCompanyProfile = usePreventDoubleTap(() => {
-    if (!SERVER_ID.test(userTeamId)) return;
-    const inputs = { teamId: userTeamId, displayName: userTeamName };
-    void goToScreen('CompanyProfile', '', inputs, { topBar: { visible: false } });
-  });
+  const goToCompanyProfile = usePreventDoubleTap(() => openCompanyPage(userTeamId, userTeamName));
   if (isVerifiedUser && userTeamName) {
     return (
       <UserCompanyName
         theme={theme}
         userTeamName={userTeamName}
-        onPress={isThere('CompanyProfile') ? goToCompanyProfile : undefined}
+        onPress={goToCompanyProfile}
         containerStyle={containerStyle}
       />
     );

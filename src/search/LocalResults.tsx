@@ -1,4 +1,3 @@
-import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { openCompanyPage } from '@/board/open-pages';
 import { CompanyDiscoveryList } from '@/companies/discovery/CompanyDiscoveryList';
@@ -28,7 +27,7 @@ export function CompanyResults({ companies, term, retry }: CompanyResultsProps) 
   if (companies === 'failed') return <PostListRetry retry={retry} theme={theme} />;
   if (!companies.length) return <EmptyStatePlaceholder type={PLACEHOLDER_TYPE.COMPANY} keyword={term} />;
   return (
-    <View style={{ paddingHorizontal: 8 }}>
+    <>
       {companies.map((company) => (
         <CompanyRow
           key={company.id}
@@ -36,7 +35,7 @@ export function CompanyResults({ companies, term, retry }: CompanyResultsProps) 
           onSelectTeam={({ id, display_name }) => openCompanyPage(id, display_name)}
         />
       ))}
-    </View>
+    </>
   );
 }
 
@@ -52,10 +51,10 @@ export function TopicResults({ topicIds, term }: { topicIds?: LocalResults['topi
   }
   if (!topicIds.length) return <EmptyStatePlaceholder type={PLACEHOLDER_TYPE.TOPIC} keyword={term} />;
   return (
-    <View style={{ paddingHorizontal: 8 }}>
+    <>
       {topicIds.map((id) => (
         <TopicRow key={id} id={id} onSelectTeam={goToTopicScreen} />
       ))}
-    </View>
+    </>
   );
 }

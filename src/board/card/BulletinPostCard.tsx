@@ -4,13 +4,14 @@ import { useDispatch, useSelector } from 'react-redux';
 import { showBulletinOptions } from '@/board/bulletin-options';
 import { BulletinLinkPreview } from '@/board/card/BulletinLinkPreview';
 import { BulletinPostHeader } from '@/board/card/BulletinPostHeader';
+import { CardActions } from '@/board/card/CardActions';
+import { CompanyReviewPost } from '@/board/card/CompanyReviewPost';
+import { PlainMessage } from '@/board/card/PlainMessage';
 import { getPreviewedLink, getShownText } from '@/board/card/shown-text';
 import { type BulletinPostBinding, useBulletinPostBinding } from '@/board/card/useBulletinPostBinding';
-import { openThread } from '@/board/open-thread';
-import { VoteButtons } from '@/board/votes/VoteButtons';
+import { useThreadPress } from '@/board/card/useThreadPress';
 import type { Dispatch } from '@/client/actions/types';
 import type { PostRecord } from '@/client/records';
-import { usePreventDoubleTap } from '@/common/timing';
 import { fromAutoResponder, isPostPendingOrFailed, isSystemMessage } from '@/entities/posts/helpers';
 import { getTheme } from '@/entities/preferences/selectors';
 import type { Theme } from '@/entities/preferences/theme';
@@ -22,7 +23,6 @@ import { showRetrySheet } from '@/posts/post-sheets';
 import { getMessageStyles } from '@/posts/row/message-styles';
 import { RetryButton } from '@/posts/row/RetryButton';
 import { isThere } from '@/shell/navigation/known-screens';
-import { TelemetryRecorder } from '@/shell/reports/telemetry';
 import { FormattedText } from '@/ui/FormattedText';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { Divider } from '@/ui/kit/Divider';
@@ -49,12 +49,16 @@ export type BulletinPostCardProps = {
 const REVIEW = 'custom_review';
 
 const isDrawn = ({ post, hasBeenDeleted }: BulletinPostBinding): boolean =>
-  !hasBeenDeleted && !post.root_id && !fromAutoResponder(post) && !isSystemMessage(post) && post.type !== REVIEW;
+  !hasBeenDeleted && !post.root_id && !fromAutoResponder(post) && !isSystemMessage(post);
 
 /** A bulletin, as it stands in lists and above its comments. */
 export const BulletinPostCard = memo(function BulletinPostCard(props: BulletinPostCardProps) {
   const binding = useBulletinPostBinding(props);
-  return binding && isDrawn(binding) ? <Card {...props} binding={binding} /> : null;
+  if (!binding || !isDrawn(binding)) return null;
+  if (binding.post.type === REVIEW) {
+    return <CompanyReviewPost binding={binding} isBulletinHeader={props.isBulletinHeader} />;
+  }
+  return <Card {...props} binding={binding} />;
 });
 
 function Card({ binding, ...props }: BulletinPostCardProps & { binding: BulletinPostBinding }) {
@@ -65,11 +69,8 @@ function Card({ binding, ...props }: BulletinPostCardProps & { binding: Bulletin
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
 
-  const handlePress = usePreventDoubleTap(() => {
-    if (isBlocked || isPostPendingOrFailed(post)) return;
-    TelemetryRecorder.start(['bulletin_detail_list:thread']);
-    dispatch(openThread(post.root_id || post.id, post.channel_id));
-  });
+  const goToThread = useThreadPress(post);
+  const handlePress = () => !isBlocked && goToThread();
   const openOptions = () => dispatch(showBulletinOptions(post, { handleReplyPost }));
 
   return (
@@ -109,17 +110,7 @@ function Card({ binding, ...props }: BulletinPostCardProps & { binding: Bulletin
               </View>
             </Touchable>
           )}
-          <View style={style.actions}>
-            <VoteButtons post={post} theme={theme} />
-            <Touchable testID="bulletin-comments" onPress={handlePress} style={style.comments}>
-              <AmbrellIcon name="comment-square-regular" size={16} color={theme.colors.textDisabled} />
-              {binding.commentCount ? (
-                <Text style={style.action}>{binding.commentCount}</Text>
-              ) : (
-                <FormattedText id="bulletin.post.comment" defaultMessage="Comment" style={style.action} />
-              )}
-            </Touchable>
-          </View>
+          <CardActions post={post} commentCount={binding.commentCount} onCommentPress={handlePress} />
         </>
       )}
       <Divider height={8} />
@@ -163,13 +154,7 @@ function Body({ post, theme, showFullPost = false, isBulletinHeader, onHold, ...
         onPermalinkPress={onPermalinkPress}
         words={words || null}
       />
-      {text && isPlain ? (
-        <Text style={styles.messageStyle}>
-          {text}
-          {isCut && '... '}
-          {isCut && <FormattedText id="mobile.bulletin.see.more" defaultMessage="See more" style={style.seeMore} />}
-        </Text>
-      ) : null}
+      {text && isPlain ? <PlainMessage text={text} isCut={isCut} style={styles.messageStyle} /> : null}
       {link ? <BulletinLinkPreview url={link} theme={theme} onPermalinkPress={onPermalinkPress} /> : null}
     </>
   );
@@ -201,10 +186,6 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   covered: { pointerEvents: 'none' },
   parts: { gap: 4 },
   title: { ...Typography.Small, lineHeight: 22, fontWeight: '700', color: colors.textHighlighted },
-  seeMore: { color: colors.textDisabled },
-  actions: { flexDirection: 'row', paddingHorizontal: 16, paddingVertical: 2 },
-  comments: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', minHeight: 44 },
-  action: { ...Typography.Mini, fontWeight: '500', color: colors.textDisabled, marginLeft: 8 },
   blocked: {
     alignItems: 'center',
     backgroundColor: colors.layoutBottom,

@@ -4,6 +4,7 @@ import { Affiliation } from '@/board/Affiliation';
 import type { BulletinPostBinding } from '@/board/card/useBulletinPostBinding';
 import { openTopicPage } from '@/board/open-pages';
 import { RelativeTime } from '@/board/RelativeTime';
+import type { PostRecord } from '@/client/records';
 import { usePreventDoubleTap } from '@/common/timing';
 import type { Theme } from '@/entities/preferences/theme';
 import { Text } from '@/platform/text';
@@ -22,17 +23,23 @@ type HeaderProps = {
   theme: Theme;
   /** Names the author first, and not the topic. */
   showUserProfile: boolean;
+  /** Nothing is said of the author. */
+  isAnonymous?: boolean;
   /** The button at the right end. */
   children?: ReactNode;
 };
 
 /** Says where a bulletin stands, who has written it and when. */
-export function BulletinPostHeader({ binding, theme, showUserProfile, children }: HeaderProps) {
+export function BulletinPostHeader({ binding, theme, showUserProfile, isAnonymous, children }: HeaderProps) {
   const { post, isBlocked, isCompanyChannel, topicName, topicChannelId } = binding;
   const style = getStyleSheet(theme);
   const goToTopicScreen = usePreventDoubleTap(() => openTopicPage(topicChannelId, topicName, isCompanyChannel));
 
-  const info = <AuthorLine binding={binding} theme={theme} showUserProfile={showUserProfile} />;
+  const info = isAnonymous ? (
+    <Age post={post} theme={theme} />
+  ) : (
+    <AuthorLine binding={binding} theme={theme} showUserProfile={showUserProfile} />
+  );
   if (showUserProfile) {
     return (
       <View style={style.header}>
@@ -77,12 +84,17 @@ function Username({ binding, style }: { binding: BulletinPostBinding; style: obj
   );
 }
 
+function Age({ post, theme }: { post: PostRecord; theme: Theme }) {
+  const { bulletinTime } = globalStylesWithTheme(theme);
+  return <RelativeTime value={post.create_at} theme={theme} textStyle={[bulletinTime, { flexShrink: 0 }]} />;
+}
+
 /** The second line: what is known of the author, and the age of the post. */
 function AuthorLine({ binding, theme, showUserProfile }: Omit<HeaderProps, 'children'>) {
   const { post, isBlocked, isCompanyChannel, displayName } = binding;
   const style = getStyleSheet(theme);
-  const { bulletinDot, bulletinTime, bulletinUsername } = globalStylesWithTheme(theme);
-  const age = <RelativeTime value={post.create_at} theme={theme} textStyle={[bulletinTime, style.time]} />;
+  const { bulletinDot, bulletinUsername } = globalStylesWithTheme(theme);
+  const age = <Age post={post} theme={theme} />;
 
   if (isCompanyChannel) {
     const [id, defaultMessage, glyph] = showUserProfile
@@ -125,5 +137,4 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   line: { flexDirection: 'row', alignItems: 'center' },
   afterName: { marginLeft: 6 },
   shield: { marginLeft: 4 },
-  time: { flexShrink: 0 },
 }));

@@ -53,7 +53,7 @@ export function CompanyDiscoveryList({ companyList, showFull = false }: CompanyD
         keyExtractor={({ id }) => id}
         renderItem={({ item }) => renderCompany(item)}
         renderSectionHeader={({ section }) => <SectionTitle id={section.title} />}
-        contentContainerStyle={[readingColumn, { paddingHorizontal: 8 }]}
+        contentContainerStyle={readingColumn}
         keyboardDismissMode="interactive"
         keyboardShouldPersistTaps="handled"
         stickySectionHeadersEnabled
@@ -61,7 +61,7 @@ export function CompanyDiscoveryList({ companyList, showFull = false }: CompanyD
     );
   }
   return (
-    <View style={{ paddingHorizontal: 8, backgroundColor: layoutTop }}>
+    <View style={{ backgroundColor: layoutTop }}>
       {companies.length > MAX ? (
         <>
           {companies.slice(0, MAX).map(renderCompany)}

@@ -87,7 +87,7 @@ function Row({ picture, name, description, onPress, testID }: RowProps) {
 }
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
-  row: { flexDirection: 'row', alignItems: 'center', minHeight: 72, paddingHorizontal: 8 },
+  row: { flexDirection: 'row', alignItems: 'center', minHeight: 72, paddingHorizontal: 16 },
   team: { width: PICTURE_SIZE, height: PICTURE_SIZE, borderRadius: PICTURE_SIZE / 2, marginRight: 12 },
   teamPicture: { borderRadius: PICTURE_SIZE / 2 },
   topic: { marginRight: 12 },

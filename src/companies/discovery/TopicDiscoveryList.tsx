@@ -28,7 +28,7 @@ export function TopicDiscoveryList({ showFull = false }: { showFull?: boolean })
     .filter((id) => id !== companyBoardChannelId)
     .map((id) => <TopicRow key={id} id={id} onSelectTeam={goToTopicScreen} />);
 
-  const room = { paddingHorizontal: 8, paddingBottom: 16, backgroundColor: layoutTop };
+  const room = { paddingBottom: 16, backgroundColor: layoutTop };
   if (showFull) {
     return (
       <ScrollView style={{ flex: 1, backgroundColor: layoutTop }} contentContainerStyle={[readingColumn, room]}>

@@ -10,10 +10,10 @@ export function StarRating(props: StarRatingProps) {
   // A company without reviews has no number yet.
   const part = Math.min(5, Math.max(0, value || 0)) / 5;
   const row = (color: string) => (
-    <View style={[styles.row, { width: size * 5 }]}>
+    <View style={[styles.row, { width: size * 5, backgroundColor: image && color }]}>
       {STARS.map((star) =>
         image ? (
-          <Image key={star} source={image} tintColor={color} style={{ width: size, height: size }} />
+          <Image key={star} source={image} style={{ width: size, height: size }} />
         ) : (
           <Svg key={star} width={size} height={size} viewBox="0 0 24 24">
             <Path d={STAR} fill={color} />

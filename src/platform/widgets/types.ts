@@ -1,4 +1,4 @@
-import type { ComponentType, ReactElement, ReactNode, Ref } from 'react';
+import type { ComponentType, ReactNode, Ref } from 'react';
 import type { ImageSourcePropType, StyleProp, TextInputProps, TextStyle, ViewStyle } from 'react-native';
 
 export type SliderProps = {
@@ -71,21 +71,6 @@ export type PagerProps = {
   ref?: Ref<PagerHandle>;
 };
 
-export type ImagePagerItem = { source?: { uri?: string }; dimensions?: { width: number; height: number } };
-export type ImagePagerProps<T> = {
-  items: T[];
-  initialPage?: number;
-  pageMargin?: number;
-  /** Answers null for an item that is no picture, which then goes to `renderOther`. */
-  renderImage: (item: T, index: number, size: { width: number; height: number }) => ReactElement | null;
-  renderOther?: (item: T, index: number) => ReactElement | null;
-  onPageSelected?: (index: number) => void;
-  /** A tap that is not the first half of a double tap. */
-  onSingleTapConfirmed?: () => void;
-  onSwipedVertical?: (event: { dy: number }) => void;
-  style?: StyleProp<ViewStyle>;
-};
-
 export type TabRoute = { key: string; title?: string };
 export type TabState<R extends TabRoute> = { index: number; routes: R[] };
 export type TabBarProps<R extends TabRoute> = { navigationState: TabState<R>; jumpTo: (key: string) => void };
@@ -101,7 +86,7 @@ export type TabViewProps<R extends TabRoute> = {
 export type StarRatingProps = {
   value: number;
   size?: number;
-  /** A bundled picture in place of the drawn star. */
+  /** A bundled picture with a hole in the form of a star, in place of the drawn one. */
   image?: ImageSourcePropType;
   filledColor?: string;
   emptyColor?: string;
@@ -119,6 +104,8 @@ export type MasonryGridProps<T extends MasonryImage> = {
   /** In screen heights from the end. */
   endThreshold?: number;
   onPress: (image: T) => void;
+  /** What lies over a picture, if anything. */
+  renderOver?: (image: T) => ReactNode;
   style?: StyleProp<ViewStyle>;
 };
 

@@ -247,6 +247,11 @@ export function popTopScreen(componentId?: string): void {
   void attempt(host.pop(componentId || topId()));
 }
 
+/** Goes back to a screen further down, past all that lies over it. */
+export async function popTo(componentId: string): Promise<void> {
+  await attempt(host.popTo(componentId));
+}
+
 export async function popToRoot(): Promise<void> {
   await attempt(host.popToRoot(topId()));
 }

@@ -1,0 +1,48 @@
+import { useEffect } from 'react';
+import { View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import type { Dispatch } from '@/client/actions/types';
+import { CompanyProfile } from '@/companies/CompanyProfile';
+import { InteractiveDialogController } from '@/composer/dialogs/InteractiveDialogController';
+import { getChannelStats } from '@/entities/channels/actions';
+import { getCompanyBulletinChannelId } from '@/entities/channels/selectors';
+import { getTheme } from '@/entities/preferences/selectors';
+import { getCurrentCompanyTeamId } from '@/entities/teams/selectors';
+import { NetworkIndicator } from '@/ui/connection/NetworkIndicator';
+import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
+import { ChannelLoader } from '@/ui/placeholders/ChannelLoader';
+
+export type CompanyBoardProps = {
+  componentId: string;
+  /** Openers name the board as they name a topic; it is always that of the user's own company. */
+  topicChannelId?: string;
+  topicName?: string;
+};
+
+/** The board that only the user's own company reads, on the page of that company. */
+export function CompanyBoard({ componentId }: CompanyBoardProps) {
+  const dispatch = useDispatch<Dispatch>();
+  const theme = useSelector(getTheme);
+  const channelId = useSelector(getCompanyBulletinChannelId);
+  const teamId = useSelector(getCurrentCompanyTeamId);
+  useEffect(() => {
+    if (!channelId) return;
+    const frame = requestAnimationFrame(() => void dispatch(getChannelStats(channelId)));
+    return () => cancelAnimationFrame(frame);
+  }, [dispatch, channelId]);
+
+  if (!channelId) {
+    return (
+      <BackgroundContainer>
+        <ChannelLoader height={360} channelIsLoading />
+      </BackgroundContainer>
+    );
+  }
+  return (
+    <View style={{ flex: 1 }}>
+      <NetworkIndicator />
+      <InteractiveDialogController theme={theme} />
+      <CompanyProfile teamId={teamId} rootComponentId={componentId} />
+    </View>
+  );
+}

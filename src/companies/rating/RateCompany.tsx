@@ -1,0 +1,104 @@
+import { useState } from 'react';
+import { ActivityIndicator, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { CRITERIA } from '@/board/ratings/ratings';
+import type { Dispatch } from '@/client/actions/types';
+import { Client4 } from '@/client/client4';
+import { General } from '@/client/constants/general';
+import type { Votes } from '@/client/records';
+import { toError } from '@/common/errors';
+import { useOneTask } from '@/common/useOneTask';
+import { CompanyReviewForm, isReviewComplete, type ReviewTexts } from '@/companies/rating/CompanyReviewForm';
+import type { FormerEmployeeAnswers } from '@/companies/rating/former-employee';
+import { RatingStepForm } from '@/companies/rating/RatingStepForm';
+import { getTheme } from '@/entities/preferences/selectors';
+import { getRatedCompanyTeams } from '@/entities/teams/loading';
+import { getCurrentUserId } from '@/entities/users/base';
+import { getErrorText } from '@/i18n/errors';
+import { useIntl } from '@/i18n/IntlProvider';
+import { dismiss, KeyboardScrollView } from '@/platform/keyboard';
+import { flashMessage, popTo } from '@/shell/navigation/navigation';
+import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
+import { StepProgressBar } from '@/ui/forms/StepProgressBar';
+import { Button } from '@/ui/kit/Button';
+import { formColumn } from '@/ui/layout/columns';
+
+export type RateCompanyProps = {
+  teamId: string;
+  /** The screen to return to. */
+  rootComponentId?: string;
+  onSubmitRateAndReview?: () => void;
+  /** Of somebody who has left the company. */
+  formerEmployeeForm?: FormerEmployeeAnswers;
+};
+
+const REVIEW_STEP = CRITERIA.length + 1;
+const { WARN, ERROR, SUCCESS } = General.FEEDBACK_TYPES;
+
+/** Asks for five ratings of a company and a written review, and sends them together. */
+export function RateCompany(props: RateCompanyProps) {
+  const { teamId, rootComponentId = 'CompanyProfile', onSubmitRateAndReview, formerEmployeeForm } = props;
+  const dispatch = useDispatch<Dispatch>();
+  const intl = useIntl();
+  const theme = useSelector(getTheme);
+  const userId = useSelector(getCurrentUserId);
+  const [currentStep, setCurrentStep] = useState(1);
+  const [votes, setVotes] = useState<Votes>();
+  const [review, setReview] = useState<ReviewTexts>({ title: '', description: '' });
+  const [isLoading, run] = useOneTask();
+
+  const submit = () =>
+    run(async () => {
+      if (!votes) return;
+      dismiss();
+      if (!isReviewComplete(review)) {
+        flashMessage(WARN, '', '', 'mobile.flash_message.heyy', 'mobile.flash_message.write_review_correctly');
+        return;
+      }
+      try {
+        await Client4.rateCompanyTeam(teamId, { ...votes, ...review, ...formerEmployeeForm });
+      } catch (thrown) {
+        flashMessage(ERROR, '', getErrorText(intl, toError(thrown)), 'mobile.flash_message.oops');
+        return;
+      }
+      void dispatch(getRatedCompanyTeams(userId));
+      flashMessage(SUCCESS, '', '', 'mobile.flash_message.yess');
+      await popTo(rootComponentId);
+      onSubmitRateAndReview?.();
+    });
+
+  return (
+    <BackgroundContainer>
+      <StepProgressBar total={REVIEW_STEP} current={currentStep - 1} />
+      <KeyboardScrollView contentContainerStyle={[formColumn, { flexGrow: 1 }]} keyboardShouldPersistTaps="handled">
+        {votes ? (
+          <View style={{ padding: 8, gap: 24 }}>
+            <CompanyReviewForm review={review} onEditingInput={setReview} onSubmitEdit={submit} />
+            {isLoading ? (
+              <ActivityIndicator size="small" color={theme.colors.textDisabled} />
+            ) : (
+              <View style={{ paddingHorizontal: 8 }}>
+                <Button
+                  id="mobile.post_textbox.entire_channel.confirm"
+                  defaultMessage="Confirm"
+                  theme={theme}
+                  disabled={!isReviewComplete(review)}
+                  onPress={submit}
+                  testID="send-rating"
+                />
+              </View>
+            )}
+          </View>
+        ) : (
+          <RatingStepForm
+            onChangeRate={setCurrentStep}
+            onCompleteRate={(given) => {
+              setVotes(given);
+              setCurrentStep(REVIEW_STEP);
+            }}
+          />
+        )}
+      </KeyboardScrollView>
+    </BackgroundContainer>
+  );
+}

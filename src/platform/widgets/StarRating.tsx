@@ -10,7 +10,7 @@ export function StarRating(props: StarRatingProps) {
   // A company without reviews has no number yet.
   const part = Math.min(5, Math.max(0, value || 0)) / 5;
   const row = (color: string) => (
-    <View style={[styles.row, { width: size * 5, backgroundColor: image && color }]}>
+    <View style={[styles.row, { width: size * 5, backgroundColor: image ? color : undefined }]}>
       {STARS.map((star) =>
         image ? (
           <Image key={star} source={image} style={{ width: size, height: size }} />

@@ -1,7 +1,7 @@
 import { useMemo, useRef, useState } from 'react';
 import { useSelector, useStore } from 'react-redux';
-import type { Dispatch } from '@/client/actions/types';
-import { changeDraft } from '@/composer/draft-actions';
+import type { Dispatch, StoreAction } from '@/client/actions/types';
+import { changeDraft, draftTextChanged } from '@/composer/draft-actions';
 import { getDraftForChannel, getThreadDraft } from '@/shell/views/selectors';
 import type { DraftFile, DraftPlace, StoreState } from '@/store/state';
 
@@ -10,6 +10,8 @@ export type ComposerText = {
   value: string;
   getValue(): string;
   changeValue(text: string): void;
+  /** Empties it. A text that is kept in the store answers how, to be changed together with what else changes there. */
+  clear(): StoreAction[];
 };
 
 type Store = { getState(): StoreState; dispatch: Dispatch };
@@ -30,6 +32,7 @@ export function useDraft({ channelId, rootId }: DraftPlace): { text: ComposerTex
       value: draft,
       getValue: () => getDraft(store.getState(), place).draft,
       changeValue: (next: string) => store.dispatch(changeDraft(place, next)),
+      clear: () => [draftTextChanged(place, '')],
     };
   }, [store, draft, channelId, rootId]);
   return { text, files };
@@ -39,15 +42,19 @@ export function useDraft({ channelId, rootId }: DraftPlace): { text: ComposerTex
 export function useOwnText(initial = ''): ComposerText {
   const [value, setValue] = useState(initial);
   const latest = useRef(initial);
-  return useMemo(
-    () => ({
+  return useMemo(() => {
+    const changeValue = (next: string) => {
+      latest.current = next;
+      setValue(next);
+    };
+    return {
       value,
       getValue: () => latest.current,
-      changeValue: (next: string) => {
-        latest.current = next;
-        setValue(next);
+      changeValue,
+      clear: () => {
+        changeValue('');
+        return [];
       },
-    }),
-    [value],
-  );
+    };
+  }, [value]);
 }

@@ -54,6 +54,12 @@ export const handleCommentDraftChanged =
     }
   };
 
+/** The change itself, for those who make it together with others. */
+export const draftTextChanged = ({ channelId, rootId }: DraftPlace, draft: string) =>
+  rootId
+    ? { type: ViewTypes.COMMENT_DRAFT_CHANGED, rootId, draft }
+    : { type: ViewTypes.POST_DRAFT_CHANGED, channelId, draft };
+
 export const handleCommentDraftSelectionChanged = ({ rootId }: DraftPlace, cursorPosition: number) => ({
   type: ViewTypes.COMMENT_DRAFT_SELECTION_CHANGED,
   rootId,

@@ -3,6 +3,6 @@ export const composerScreens = {
   AddReaction: async () => (await import('@/composer/emoji/AddReaction')).AddReaction,
   EditPost: async () => (await import('@/composer/edit/EditPost')).EditPost,
   InteractiveDialog: async () => (await import('@/composer/dialogs/InteractiveDialog')).InteractiveDialog,
-  GifSearch: undefined,
-  StickerMarket: undefined,
+  GifSearch: async () => (await import('@/composer/gifs/GifSearch')).GifSearch,
+  StickerMarket: async () => (await import('@/composer/stickers/StickerMarket')).StickerMarket,
 };

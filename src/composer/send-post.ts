@@ -1,4 +1,5 @@
-import type { Thunk } from '@/client/actions/types';
+import type { StoreAction, Thunk } from '@/client/actions/types';
+import { ViewTypes } from '@/client/constants/views';
 import type { FileInfo } from '@/client/records';
 import { type ActionError, toError } from '@/common/errors';
 import { createPost, type NewPost } from '@/entities/posts/sending';
@@ -8,14 +9,18 @@ const isKnown = ({ entities }: StoreState, pendingId: string): boolean =>
   Object.values(entities.posts.posts).some((post) => post?.id === pendingId || post?.pending_post_id === pendingId);
 
 /**
- * Sends a post. One that fails stays in the list to be tried again; one that the server will never take is gone from it,
+ * Sends a post, which ends the answer that was being written. One that fails stays in the list to be tried again; one that the server will never take is gone from it,
  * and only then this answers an error.
  */
 export const sendPost =
-  (post: NewPost, files: FileInfo[]): Thunk<true> =>
+  (post: NewPost, files: FileInfo[], alongside: StoreAction[]): Thunk<true> =>
   async (dispatch, getState) => {
-    const before = getState().entities.posts.pendingPostIds;
-    const sending = dispatch(createPost(post, files));
+    const { entities, views } = getState();
+    const before = entities.posts.pendingPostIds;
+    const changes = views.post.replyPostAction
+      ? [...alongside, { type: ViewTypes.REPLY_POST_CHANGED, data: null }]
+      : alongside;
+    const sending = dispatch(createPost(post, files, changes));
     const pendingId = getState().entities.posts.pendingPostIds.find((id) => !before.includes(id));
     await sending;
 

@@ -32,7 +32,7 @@ import { onHide } from '@/platform/keyboard';
 import type { ComposerInputHandle } from '@/platform/keyboard/types';
 import { alertErrorWithFallback } from '@/shell/alerts';
 import { addReactionToLatestPost } from '@/shell/views/emoji';
-import { replyPostAction } from '@/shell/views/post';
+import { addRecentSticker } from '@/shell/views/sticker';
 import type { DraftFile, DraftPlace } from '@/store/state';
 import { inBrowser } from '@/ui/touch/environment';
 
@@ -130,11 +130,9 @@ export function useComposer({
   const target = { user_id: currentUserId, channel_id: channelId, root_id: rootId, parent_id: rootId };
 
   async function doSubmitMessage(): Promise<void> {
-    const post = { ...target, message: value };
-    const sending = dispatch(sendPost(title === undefined ? post : { ...post, title }, files.filter(isUploaded)));
-    void dispatch(replyPostAction(null));
-    if (files.length) dispatch(handleClearFiles(draft));
-    emptyText();
+    const post = { ...target, message: value, ...(title !== undefined && { title }) };
+    const emptied = [...text.clear(), ...(files.length ? [handleClearFiles(draft)] : [])];
+    const sending = dispatch(sendPost(post, files.filter(isUploaded), emptied));
     setSending(false);
     // Another keyboard and back makes it forget the word that it was completing.
     if (isAndroid && !inBrowser) setKeyboardType('email-address');
@@ -150,8 +148,9 @@ export function useComposer({
 
   /** Sends what was picked on a keyboard. What is being written stays. */
   async function submitPicked(picked: Pick<PostRecord, 'message'> & Partial<PostRecord>): Promise<void> {
-    const sending = dispatch(sendPost({ ...target, ...picked }, []));
-    void dispatch(replyPostAction(null));
+    const { stickerId } = picked.props ?? {};
+    const recent = typeof stickerId === 'string' ? [addRecentSticker(stickerId)] : [];
+    const sending = dispatch(sendPost({ ...target, ...picked }, [], recent));
     EventEmitter.emit('scroll-to-bottom');
     const { error } = await sending;
     if (error) alertErrorWithFallback(intl, error, { id: 'mobile.flash_message.oops' });

@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
-import { type KeyboardId, type KeyboardProps, registerCustomKeyboards } from '@/composer/keyboards/keyboards';
+import type { KeyboardId } from '@/composer/keyboards/ids';
+import { type KeyboardProps, registerCustomKeyboards } from '@/composer/keyboards/keyboards';
 import { useBackPress } from '@/composer/useBackPress';
 import { dismissKeyboard, KeyboardHost, onResigned } from '@/platform/customKeyboards';
 import type { KeyboardHostProps } from '@/platform/customKeyboards/types';

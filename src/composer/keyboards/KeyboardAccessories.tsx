@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import { KeyboardToolbarButton } from '@/composer/controls/KeyboardToolbarButton';
 import { AttachmentButton } from '@/composer/files/AttachmentButton';
 import { CustomKeyboard } from '@/composer/keyboards/CustomKeyboard';
-import type { KeyboardId } from '@/composer/keyboards/keyboards';
+import type { KeyboardId } from '@/composer/keyboards/ids';
 import { readPick } from '@/composer/keyboards/picks';
 import type { Keyboards } from '@/composer/keyboards/useKeyboards';
 import type { Composer } from '@/composer/useComposer';

@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { useSelector } from 'react-redux';
-import { hasKeyboard, type KeyboardId } from '@/composer/keyboards/keyboards';
+import type { KeyboardId } from '@/composer/keyboards/ids';
 import type { Composer } from '@/composer/useComposer';
+import { AppConfig } from '@/config';
 import { getConfig } from '@/entities/general/selectors';
 
 /** The keyboards that a composer offers, and the one that it shows in place of the system's. */
@@ -10,14 +11,14 @@ export function useKeyboards({ canUploadFiles, channelIsReadOnly }: Composer) {
   const [shown, showKeyboardView] = useState<KeyboardId>();
   const isOffered: Record<KeyboardId, boolean> = {
     PhotoPicker: canUploadFiles,
-    GifPicker: EnableGifPicker === 'true',
+    GifPicker: EnableGifPicker === 'true' && AppConfig.GifServiceUrl !== '',
     StickerPicker: EnableCustomEmoji === 'true',
   };
   return {
     shown,
     showKeyboardView,
     resetKeyboardView: () => showKeyboardView(undefined),
-    offers: (id: KeyboardId) => !channelIsReadOnly && isOffered[id] && hasKeyboard(id),
+    offers: (id: KeyboardId) => !channelIsReadOnly && isOffered[id],
   };
 }
 

@@ -85,10 +85,11 @@ function buildCopies(state: StoreState, post: NewPost, pendingPostId: string, no
 
 /**
  * Sends a post. It shows at once under its pending id, until the server's copy takes its place or it is marked as
- * failed; so this answers the same either way.
+ * failed; so this answers the same either way. What changes in the store with it, such as the text that it was written
+ * in, comes `alongside`: all of it is drawn in one go.
  */
 export const createPost =
-  (post: NewPost, files: FileInfo[] = []): Thunk<true> =>
+  (post: NewPost, files: FileInfo[] = [], alongside: StoreAction[] = []): Thunk<true> =>
   async (dispatch, getState) => {
     const state = getState();
     const now = Date.now();
@@ -102,7 +103,7 @@ export const createPost =
     const given = files.length ? { ...post, file_ids: files.map((file) => file.id) } : post;
     const { sent, pending } = buildCopies(state, given, pendingPostId, now);
     const begin = attached.length ? [receivedFiles(pendingPostId, attached)] : [];
-    dispatch(batchActions([...begin, receivedNewPost(pending)], 'BATCH_CREATE_POST_INIT'));
+    dispatch(batchActions([...begin, receivedNewPost(pending), ...alongside], 'BATCH_CREATE_POST_INIT'));
 
     let created: PostRecord;
     try {

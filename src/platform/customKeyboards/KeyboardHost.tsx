@@ -1,8 +1,12 @@
 import { useEffect, useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
+import { useKeyboardHeight } from '../keyboard/avoiding';
 import { onInputFocus } from './focus';
 import { addHost, dismissKeyboard, keyboardFor } from './registry';
 import type { KeyboardHostProps } from './types';
+
+/** As high as the system's keyboard was when it last showed, so that one takes the other's place. */
+let height = 260;
 
 export function KeyboardHost(props: KeyboardHostProps) {
   const { component, inputRef, initialProps } = props;
@@ -29,14 +33,17 @@ export function KeyboardHost(props: KeyboardHostProps) {
     return () => focus.remove();
   }, [component, inputRef]);
 
+  const covered = useKeyboardHeight();
+  useEffect(() => {
+    if (covered > 0) height = covered;
+  }, [covered]);
+
   const Keyboard = component ? keyboardFor(component) : undefined;
   if (!Keyboard) return null;
   return (
-    <View testID={`keyboard-${component}`} style={styles.keyboard}>
+    // The room that is still kept free for the system's keyboard is this one's already.
+    <View testID={`keyboard-${component}`} style={{ height, marginBottom: -Math.min(covered, height) }}>
       <Keyboard {...initialProps} />
     </View>
   );
 }
-
-// About as high as the system's own.
-const styles = StyleSheet.create({ keyboard: { height: 260 } });

@@ -5,7 +5,7 @@ import { revealFocused } from './reveal';
 import type { KeyboardBarProps, KeyboardScrollViewProps } from './types';
 
 /** How much of the window's lower part the keyboard covers now. */
-function useKeyboardHeight(): number {
+export function useKeyboardHeight(): number {
   const [height, setHeight] = useState(keyboardHeight);
   useEffect(() => {
     const show = onShow((event) => setHeight(event.height));

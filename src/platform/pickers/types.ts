@@ -45,3 +45,9 @@ export interface PickersTesting {
   cameraRoll(files: TestFile[]): Promise<void>;
   grant(permission: Permission, grant: Grant): void;
 }
+
+declare global {
+  interface PlatformTestHooks {
+    pickers?: PickersTesting;
+  }
+}

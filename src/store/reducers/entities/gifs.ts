@@ -28,10 +28,9 @@ function editTerm(search: Search, term: string, next: (result: GifSearchResult) 
   return { ...search, resultsByTerm: { ...results, [term]: { ...result, ...next(result) } } };
 }
 
-/** Some records come without an id or a size, and could not be drawn. */
+/** Some records come without an id or a size, and could not be drawn. Others come twice, as the pages move. */
 const appendItems = ({ items = [] }: GifSearchResult, gifs: GifRecord[]) => [
-  ...items,
-  ...gifs.filter((gif) => gif.gifId && gif.width && gif.height).map((gif) => gif.gifId),
+  ...new Set([...items, ...gifs.filter((gif) => gif.gifId && gif.width && gif.height).map((gif) => gif.gifId)]),
 ];
 
 const failed: GifSearchResult = {
@@ -103,7 +102,12 @@ export const gifs = combine<GifsState>({
       [GifTypes.INVALIDATE_SEARCH_TEXT]: (state, { searchText }: Term) =>
         editTerm(state, searchText, () => ({ didInvalidate: true })),
       [GifTypes.REQUEST_SEARCH]: (state, { searchText }: Term) =>
-        editTerm(state, searchText, ({ pages }) => ({ isFetching: true, didInvalidate: false, pages: { ...pages } })),
+        editTerm(state, searchText, ({ pages }) => ({
+          isFetching: true,
+          didInvalidate: false,
+          isEmpty: false,
+          pages: { ...pages },
+        })),
       [GifTypes.RECEIVE_SEARCH]: (state, page: Page) =>
         editTerm({ ...state, searchText: page.searchText }, page.searchText, (result) => receivePage(result, page)),
       [GifTypes.RECEIVE_CATEGORY_SEARCH]: (state, { searchText, gifItems, cursor }: CategoryPage) =>

@@ -1,0 +1,86 @@
+import { readFileSync } from 'node:fs';
+import { sid } from '../server/ids';
+import en from '../src/i18n/catalogues/en.json';
+import { expect, test } from './fixtures';
+import { openChannel, seen, signIn } from './helpers';
+
+test('stickers of a new pack can be sent, and those that were sent come first', async ({ app, server }) => {
+  await signIn(app);
+  await openChannel(app, 'Random');
+  const stickers = seen(app, 'message-input').locator('..').getByRole('button', { name: 'Stickers' });
+  await server.fail({ method: 'GET', path: '/stickers' });
+  await stickers.click();
+  await app.getByRole('button', { name: en['mobile.failed_network_action.retry'] }).click();
+  await expect(seen(app, `sticker-${sid('stic', 'office1')}`)).toBeVisible();
+
+  await seen(app, 'sticker-market').click();
+  const pack = app.getByTestId(`pack-${sid('pack', 'weekend')}`);
+  await server.fail({ method: 'POST', path: `/sticker_packs/${sid('pack', 'weekend')}`, message: 'Sold out.' });
+  await pack.getByTestId('add-pack').click();
+  await expect(app.getByText('Sold out.')).toBeVisible();
+  await app.getByRole('button', { name: 'OK', exact: true }).click();
+  await pack.getByTestId('add-pack').click();
+  await expect(pack.getByTestId('add-pack')).toHaveCount(0);
+  await seen(app, 'button-close-edit-post').click();
+
+  await seen(app, `sticker-${sid('stic', 'weekend2')}`).click();
+  await expect(seen(app, 'post-list').getByTestId('post')).toHaveCount(1);
+  await app.goBack();
+  await expect(seen(app, 'sticker-market')).toHaveCount(0);
+  await stickers.click();
+  await expect(seen(app, /^sticker-stic/).first()).toHaveAttribute('data-testid', `sticker-${sid('stic', 'weekend2')}`);
+});
+
+test('a GIF is found by a word and sent, whatever the service does meanwhile', async ({ app, server }) => {
+  await signIn(app);
+  await openChannel(app, 'Random');
+  await seen(app, 'message-input').locator('..').getByRole('button', { name: 'Stickers' }).click();
+  await server.fail({ method: 'GET', path: '{s}/gifs/v1/trending' });
+  await app.getByRole('button', { name: 'Gif', exact: true }).click();
+  await app.getByRole('button', { name: en['mobile.failed_network_action.retry'] }).click();
+  const gifs = seen(app, /^image-/);
+  await expect(gifs.first()).toBeVisible();
+
+  await seen(app, 'gif-search').click();
+  const search = async (word: string) => {
+    await seen(app, 'gif-search-input').fill(word);
+    await seen(app, 'gif-search-input').press('Enter');
+  };
+  await server.delay({ method: 'GET', path: '{s}/gifs/v1/search', ms: 1500 });
+  const late = app.waitForResponse(/search_text=office/);
+  await search('office');
+  await search('nothing');
+  await expect(app.getByText(en['mobile.search.no_results'])).toBeVisible();
+  await late;
+  await search('coffee');
+  await seen(app, 'image-coffee01').click();
+  await expect(seen(app, 'gif-picked')).toHaveCount(1);
+  await seen(app, 'button-close-edit-post').click();
+  await expect(seen(app, 'post-list').getByTestId('post')).toHaveCount(1);
+});
+
+test('photos of the device are sent together, but no more than a message can hold', async ({ app }) => {
+  await signIn(app);
+  await openChannel(app, 'Random');
+  const base64 = readFileSync('assets/images/app-icon@2x.png').toString('base64');
+  await app.evaluate(async (picture) => {
+    const photos = Array.from({ length: 8 }, (_, index) => ({
+      name: `${index}.png`,
+      type: 'image/png',
+      base64: picture,
+    }));
+    await globalThis.platformTesting?.pickers?.cameraRoll(photos);
+  }, base64);
+  await app.getByRole('button', { name: 'Photos' }).click();
+  const photos = seen(app, 'photo');
+  for (const index of [4, 1, 2]) await photos.nth(index).click();
+  await photos.nth(4).click();
+  await expect(photos.nth(2)).toContainText('2');
+  await seen(app, 'send-photos').click();
+  await expect(seen(app, 'draft-file')).toHaveCount(2);
+
+  for (const index of [0, 1, 2, 3]) await photos.nth(index).click();
+  await seen(app, 'send-photos').click();
+  await expect(seen(app, 'upload-warning')).toHaveText(en['mobile.file_upload.max_warning']);
+  await expect(seen(app, 'draft-file')).toHaveCount(2);
+});

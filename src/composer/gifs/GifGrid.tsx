@@ -1,0 +1,96 @@
+import { useMemo, useState } from 'react';
+import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import type { Dispatch } from '@/client/actions/types';
+import { LoadFailure } from '@/composer/keyboards/LoadFailure';
+import { searchIfNeeded } from '@/entities/gifs/actions';
+import { getResult } from '@/entities/gifs/selectors';
+import { getTheme } from '@/entities/preferences/selectors';
+import { MasonryGrid } from '@/platform/widgets/MasonryGrid';
+import type { StoreState } from '@/store/state';
+import { FormattedText } from '@/ui/FormattedText';
+import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
+import { readingColumn } from '@/ui/layout/columns';
+import { Typography } from '@/ui/styles/global-styles';
+
+/** A GIF as it is drawn and picked. */
+export type GifImage = { uri: string; dimensions: { width: number; height: number }; id: string };
+
+export type GifGridProps = {
+  /** The term whose GIFs show. */
+  keyword: string;
+  onPressGif: (gif: GifImage) => void;
+  /** Ticks what was picked, where the messages cannot be seen. */
+  showsPicked?: boolean;
+};
+
+const SIDES = 10;
+
+const getGifs = ({ entities }: StoreState) => entities.gifs.cache.gifs;
+
+/** The GIFs of a term side by side, and more of them when the user gets to their end. */
+export function GifGrid({ keyword, onPressGif, showsPicked = false }: GifGridProps) {
+  const dispatch = useDispatch<Dispatch>();
+  const { colors } = useSelector(getTheme);
+  const gifs = useSelector(getGifs);
+  const { items, isFetching, isEmpty } = useSelector((state: StoreState) => getResult(state, keyword)) ?? {};
+  const width = Math.min(useWindowDimensions().width, readingColumn.maxWidth) - 2 * SIDES;
+  const [picked, setPicked] = useState<ReadonlySet<string>>(new Set());
+  const images = useMemo(
+    () =>
+      (items ?? []).flatMap((id): GifImage[] => {
+        const gif = gifs?.[id];
+        if (!gif?.max1mbGif) return [];
+        return [{ uri: gif.max1mbGif, dimensions: { width: gif.width, height: gif.height }, id }];
+      }),
+    [items, gifs],
+  );
+  const loadMore = () => void dispatch(searchIfNeeded(keyword));
+
+  function pick(gif: GifImage): void {
+    onPressGif(gif);
+    if (showsPicked) setPicked((before) => new Set(before).add(gif.id));
+  }
+
+  return (
+    <View style={styles.frame}>
+      {isEmpty && !isFetching ? (
+        <LoadFailure onRetry={loadMore} />
+      ) : items && !images.length && !isFetching ? (
+        <FormattedText id="mobile.search.no_results" style={[styles.nothing, { color: colors.textMuted }]} />
+      ) : (
+        <MasonryGrid
+          // Another term begins at its top.
+          key={keyword}
+          images={images}
+          columns={3}
+          width={width}
+          endThreshold={1}
+          onEndReached={loadMore}
+          onPress={pick}
+          renderOver={({ id }) =>
+            picked.has(id) && (
+              <View testID="gif-picked" style={[styles.picked, { backgroundColor: colors.overlay }]}>
+                <AmbrellIcon name="check-circle-filled" size={32} color="white" />
+              </View>
+            )
+          }
+          style={styles.grid}
+        />
+      )}
+      {isFetching && (
+        <View pointerEvents="none" style={[styles.loading, !images.length && styles.frame]}>
+          <ActivityIndicator size="large" color={colors.secondaryMain} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { flex: 1 },
+  grid: { flex: 1, alignSelf: 'center' },
+  loading: { position: 'absolute', bottom: 8, top: 'auto', left: 0, right: 0, alignItems: 'center' },
+  nothing: { ...Typography.Mini, flex: 1, textAlign: 'center', textAlignVertical: 'center', paddingTop: 40 },
+  picked: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,29 @@
+import { StickerTypes } from '@/client/action-types/emoji';
+import { bindClientFunc } from '@/client/actions/helpers';
+import type { Thunk } from '@/client/actions/types';
+import { Client4 } from '@/client/client4';
+import { General } from '@/client/constants/general';
+
+export const getStickers = (page = 0, perPage: number = General.PAGE_SIZE_DEFAULT) =>
+  bindClientFunc({
+    clientFunc: Client4.getStickers,
+    onSuccess: StickerTypes.RECEIVED_STICKERS,
+    params: [page, perPage],
+  });
+
+/** Gives the user a pack. Its stickers then come again, marked as the user's own. */
+export const purchaseStickerPack =
+  (packId: string): Thunk =>
+  async (dispatch) => {
+    const purchase = await dispatch(
+      bindClientFunc({
+        clientFunc: Client4.purchaseStickerPack,
+        onRequest: StickerTypes.PURCHASE_STICKER_REQUEST,
+        onSuccess: StickerTypes.PURCHASE_STICKER_SUCCESS,
+        onFailure: StickerTypes.PURCHASE_STICKER_FAILURE,
+        params: [packId],
+      }),
+    );
+    if (!purchase.error) await dispatch(getStickers());
+    return purchase;
+  };

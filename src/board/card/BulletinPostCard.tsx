@@ -126,6 +126,7 @@ function Body({ post, theme, showFullPost = false, isBulletinHeader, onHold, ...
   const { onPress, onHashtagPress, onPermalinkPress } = presses;
   const { text, isCut, isPlain } = getShownText(post, showFullPost);
   const link = getPreviewedLink(post);
+  const plainWords = text && isPlain ? <PlainMessage text={text} isCut={isCut} style={styles.messageStyle} /> : null;
   const words = text && !isPlain && (
     <MarkdownView
       baseTextStyle={styles.messageStyle}
@@ -139,6 +140,8 @@ function Body({ post, theme, showFullPost = false, isBulletinHeader, onHold, ...
       value={text}
     />
   );
+  // The preview stands for a message that says nothing but the address.
+  const isOnlyLink = link !== '' && text.trim() === link;
   return (
     <>
       {post.title ? <Text style={style.title}>{post.title}</Text> : null}
@@ -152,10 +155,17 @@ function Body({ post, theme, showFullPost = false, isBulletinHeader, onHold, ...
         onHold={onHold}
         onHashtagPress={onHashtagPress}
         onPermalinkPress={onPermalinkPress}
-        words={words || null}
+        words={isOnlyLink ? null : words || null}
       />
-      {text && isPlain ? <PlainMessage text={text} isCut={isCut} style={styles.messageStyle} /> : null}
-      {link ? <BulletinLinkPreview url={link} theme={theme} onPermalinkPress={onPermalinkPress} /> : null}
+      {!isOnlyLink && plainWords}
+      {link !== '' && (
+        <BulletinLinkPreview
+          url={link}
+          theme={theme}
+          missing={isOnlyLink ? words || plainWords : null}
+          onPermalinkPress={onPermalinkPress}
+        />
+      )}
     </>
   );
 }

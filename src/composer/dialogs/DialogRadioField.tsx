@@ -3,7 +3,7 @@ import { DialogField } from '@/composer/dialogs/DialogField';
 import type { DialogFieldProps } from '@/composer/dialogs/DialogFormField';
 import { getTheme } from '@/entities/preferences/selectors';
 import { Text } from '@/platform/text';
-import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
+import { CheckmarkIcon } from '@/ui/icons/CheckmarkIcon';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
 
@@ -23,9 +23,7 @@ export function DialogRadioField({ element, value, errorText, onChange }: Dialog
           style={[style.row, index > 0 && style.separated]}
         >
           <Text style={style.text}>{option.text}</Text>
-          {option.value === value && (
-            <AmbrellIcon name="check-symbol-regular" size={12} color={theme.colors.stateInfo} />
-          )}
+          {option.value === value && <CheckmarkIcon width={12} height={12} color={theme.colors.stateInfo} />}
         </Touchable>
       ))}
     </DialogField>

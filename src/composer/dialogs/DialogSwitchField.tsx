@@ -1,9 +1,10 @@
-import { Switch, View } from 'react-native';
+import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { DialogField } from '@/composer/dialogs/DialogField';
 import type { DialogFieldProps } from '@/composer/dialogs/DialogFormField';
 import { getTheme } from '@/entities/preferences/selectors';
 import { Text } from '@/platform/text';
+import { Switch } from '@/ui/kit/Switch';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
 /** Yes or no, held as a text. */

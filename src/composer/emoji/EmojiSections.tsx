@@ -17,6 +17,7 @@ import {
   HEADER_HEIGHT,
   layOut,
   type PickerRow,
+  ROW_HEIGHT,
   SECTION_LABELS,
   SIDES,
 } from '@/composer/emoji/picker-sections';
@@ -52,7 +53,7 @@ export function EmojiSections({ onEmojiPress }: { onEmojiPress: (name: string) =
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
     const found = findSection(starts, contentOffset.y);
     // The last kinds fill no whole screen, so the list ends above the one that was jumped to.
-    const isAtEnd = contentOffset.y + layoutMeasurement.height >= contentSize.height - 1;
+    const isAtEnd = contentOffset.y + layoutMeasurement.height > contentSize.height - ROW_HEIGHT;
     setCurrentSectionIndex((current) => (isAtEnd ? Math.max(current, found) : found));
   }
 

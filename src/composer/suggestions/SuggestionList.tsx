@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import { ActivityIndicator, type FlatList, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { type Row, type Rows, toRows } from '@/composer/suggestions/rows';
 import type { Section } from '@/composer/suggestions/section';
 import { useListKeys } from '@/composer/suggestions/useListKeys';
 import { getTheme } from '@/entities/preferences/selectors';
@@ -12,24 +13,7 @@ import { inBrowser } from '@/ui/touch/environment';
 import { keepsFocus } from '@/ui/touch/focus';
 import { Touchable } from '@/ui/touch/Touchable';
 
-const HEADER_HEIGHT = 26;
-
-/** A row, or without an id the title of a section. */
-type Item = { key: string; section: Section; id?: string; offset: number; length: number };
-
-function toItems(sections: readonly Section[]): Item[] {
-  const items: Item[] = [];
-  let offset = 0;
-  const add = (item: Omit<Item, 'offset'>) => {
-    items.push({ ...item, offset });
-    offset += item.length;
-  };
-  for (const section of sections) {
-    if (section.title) add({ key: section.key, section, length: HEADER_HEIGHT });
-    for (const id of section.rows) add({ key: `${section.key}-${id}`, section, id, length: section.rowHeight });
-  }
-  return items;
-}
+const LOWEST_ROW = 40;
 
 export type SuggestionListProps = {
   /** What they were found for. */
@@ -45,20 +29,21 @@ export function SuggestionList({ text, sections, maxHeight, nestedScrollEnabled,
   const theme = useSelector(getTheme);
   const intl = useIntl();
   const style = getStyleSheet(theme);
-  const list = useRef<FlatList<Item>>(null);
-  const [items, holding] = useHeldItems(text, sections);
-  const choose = ({ section, id }: Item) => id !== undefined && section.choose(id);
+  const list = useRef<FlatList<string>>(null);
+  const [rows, holding] = useHeldRows(text, sections);
+  const choose = ({ section, id }: Row) => id !== undefined && section.choose(id);
 
   const { box, chosen, optionId } = useListKeys({
-    rows: items.filter(({ id }) => id !== undefined),
+    rows,
     text,
-    onMove: (row) => list.current?.scrollToItem({ item: row, viewPosition: 0.5, animated: false }),
+    onMove: (index) => list.current?.scrollToIndex({ index, viewPosition: 0.5, animated: false }),
     onChoose: choose,
     onClose,
   });
 
-  function renderItem({ item }: { item: Item }) {
-    const { section, id, length } = item;
+  function renderItem({ index }: { index: number }) {
+    const row = rows.at(index);
+    const { key, section, id, length } = row;
     if (id === undefined) {
       return (
         <View style={[style.header, { height: length }]}>
@@ -67,16 +52,15 @@ export function SuggestionList({ text, sections, maxHeight, nestedScrollEnabled,
         </View>
       );
     }
-    const isChosen = item.key === chosen;
     return (
       <Touchable
-        id={optionId(item.key)}
+        id={optionId(key)}
         role="option"
-        aria-selected={isChosen}
+        aria-selected={key === chosen}
         focusable={false}
         testID="suggestion"
-        onPress={() => choose(item)}
-        style={[style.row, { height: length }, isChosen && style.chosen]}
+        onPress={() => choose(row)}
+        style={[style.row, { height: length }, key === chosen && style.chosen]}
       >
         <section.Row id={id} />
       </Touchable>
@@ -87,15 +71,14 @@ export function SuggestionList({ text, sections, maxHeight, nestedScrollEnabled,
     <View ref={box} {...keepsFocus} {...holding} {...asListbox} testID="suggestions" style={[style.box, { maxHeight }]}>
       <List
         ref={list}
-        data={items}
+        data={rows.ids}
+        keyExtractor={(_, index) => rows.at(index).key}
         extraData={chosen}
         renderItem={renderItem}
-        getItemLayout={(data, index) => ({
-          index,
-          offset: data?.[index]?.offset ?? 0,
-          length: data?.[index]?.length ?? 0,
-        })}
-        initialNumToRender={10}
+        getItemLayout={(_, index) => ({ ...rows.at(index), index })}
+        // Each key may bring other people with their pictures, so nothing is drawn that nobody sees.
+        initialNumToRender={Math.ceil(maxHeight / LOWEST_ROW)}
+        windowSize={3}
         keyboardShouldPersistTaps="always"
         nestedScrollEnabled={nestedScrollEnabled}
         style={{ maxHeight }}
@@ -107,17 +90,17 @@ export function SuggestionList({ text, sections, maxHeight, nestedScrollEnabled,
 const asListbox: object = inBrowser ? { role: 'listbox' } : {};
 
 /** While a finger or the mouse is on the list its rows stay where they are, whatever the server adds. */
-function useHeldItems(text: string, sections: readonly Section[]): [readonly Item[], object] {
+function useHeldRows(text: string, sections: readonly Section[]): [Rows, object] {
   const [heldFor, hold] = useState<string | null>(null);
-  const shown = useRef<{ text: string; items: Item[] }>(undefined);
-  if (heldFor !== text || shown.current?.text !== text) shown.current = { text, items: toItems(sections) };
+  const shown = useRef<{ text: string; rows: Rows }>(undefined);
+  if (heldFor !== text || shown.current?.text !== text) shown.current = { text, rows: toRows(sections) };
   const start = () => hold(text);
   const end = () => hold(null);
   // A mouse that only happens to lie there does not count until it moves.
   const holding = inBrowser
     ? { onMouseMove: start, onMouseLeave: end }
     : { onTouchStart: start, onTouchEnd: end, onTouchCancel: end };
-  return [shown.current.items, holding];
+  return [shown.current.rows, holding];
 }
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors: { layoutTop, textHighlighted } }) => {

@@ -1,20 +1,25 @@
 import { type RefObject, useEffect, useId, useRef, useState } from 'react';
 import type { View } from 'react-native';
+import type { Row, Rows } from '@/composer/suggestions/rows';
 import { onBackPress } from '@/platform/backButton';
 import { inBrowser } from '@/ui/touch/environment';
 
-type Row = { key: string };
-
-type ListKeys<T extends Row> = {
-  rows: readonly T[];
+type ListKeys = {
+  rows: Rows;
   /** What has been written. New letters begin anew at the first row. */
   text: string;
-  onMove: (row: T) => void;
-  onChoose: (row: T) => void;
+  onMove: (index: number) => void;
+  onChoose: (row: Row) => void;
   onClose: () => void;
 };
 
 const FIELDS = 'input, textarea';
+const KEYS = new Set(['ArrowDown', 'ArrowUp', 'Enter', 'Tab']);
+
+function getFirstKey({ ids, at }: Rows): string {
+  const index = ids.findIndex((_, place) => at(place).id !== undefined);
+  return index < 0 ? '' : at(index).key;
+}
 
 /** The field that the list stands beside, while the cursor is in it. */
 function getField(list: unknown): Element | null {
@@ -29,30 +34,31 @@ function getField(list: unknown): Element | null {
  * Lets the keyboard of a computer choose from a list without leaving the field: up and down move, return and tab take
  * the row, escape closes. Answers the key of the row that return would take.
  */
-export function useListKeys<T extends Row>({ rows, text, onMove, onChoose, onClose }: ListKeys<T>) {
+export function useListKeys({ rows, text, onMove, onChoose, onClose }: ListKeys) {
   const box: RefObject<View | null> = useRef(null);
   const listId = useId();
   const optionId = (key: string) => `${listId}${key}`;
   const [moved, setMoved] = useState({ text: '', key: '' });
-  // Rows may be added in front; what return takes stays.
-  const first = useRef({ text: '', key: '' });
   // Right after the sign nothing was asked for yet, and return begins a new line.
-  if (first.current.text !== text) first.current = { text, key: /[@~:/]$/.test(text) ? '' : (rows[0]?.key ?? '') };
-  const chosen = moved.text === text ? moved.key : first.current.key;
+  const first = /[@~:/]$/.test(text) ? '' : getFirstKey(rows);
+  const chosen = moved.text === text ? moved.key : first;
 
   const latest = useRef<(key: string) => boolean>(() => false);
   latest.current = (key) => {
-    const index = rows.findIndex((row) => row.key === chosen);
-    const row = rows[index];
+    if (!KEYS.has(key)) return false;
+    const all = rows.ids.map((_, index) => ({ ...rows.at(index), index })).filter(({ id }) => id !== undefined);
+    const place = all.findIndex((row) => row.key === chosen);
+    const row = all[place];
     if (key === 'ArrowDown' || key === 'ArrowUp') {
       const step = key === 'ArrowDown' ? 1 : -1;
-      const next = rows.at(index < 0 && step < 0 ? -1 : (index + step) % rows.length);
+      const next = all.at(place < 0 && step < 0 ? -1 : (place + step) % all.length);
       if (!next) return false;
       setMoved({ text, key: next.key });
-      onMove(next);
-    } else if ((key === 'Enter' || key === 'Tab') && row) onChoose(row);
-    else return false;
-    return true;
+      onMove(next.index);
+      return true;
+    }
+    if (row) onChoose(row);
+    return row !== undefined;
   };
 
   const close = useRef(onClose);

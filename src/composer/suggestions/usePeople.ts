@@ -1,7 +1,6 @@
 import { useEffect } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
-import { UserTypes } from '@/client/action-types/users';
-import type { Dispatch, PlainThunk } from '@/client/actions/types';
+import type { Dispatch } from '@/client/actions/types';
 import { PersonRow } from '@/composer/suggestions/PersonRow';
 import {
   filterMembersInChannel,
@@ -16,23 +15,11 @@ import {
   complete,
   getMatchTermForAtMention,
 } from '@/composer/suggestions/triggers';
-import { isGroupChannel } from '@/entities/channels/helpers';
-import { getAllChannels } from '@/entities/channels/selectors';
 import { getCurrentTeamId } from '@/entities/teams/base';
 import { autocompleteUsers } from '@/entities/users/actions';
 import { getCurrentChannelId } from '@/entities/users/base';
 import { getUser } from '@/entities/users/selectors';
 import type { StoreState } from '@/store/state';
-
-/** The found members of a channel are kept as such. Of a group all are known from the start, and they are its name. */
-const findPeople =
-  (term: string, teamId: string, channelId: string): PlainThunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    const { data } = await dispatch(autocompleteUsers(term, teamId, channelId));
-    const channel = getAllChannels(getState())[channelId];
-    if (!data || !channel || isGroupChannel(channel)) return;
-    dispatch({ type: UserTypes.RECEIVED_PROFILES_LIST_IN_CHANNEL, id: channelId, data: data.users });
-  };
 
 /** People to mention. Those in the store show at once; the server is asked for the others. */
 export function usePeople({ value, cursor, before, isSearch, channelId: given, write }: Typed): Section[] {
@@ -48,7 +35,7 @@ export function usePeople({ value, cursor, before, isSearch, channelId: given, w
   const outside = useSelector((state: StoreState) => filterMembersNotInChannel(state, chatTerm, channelId));
 
   useEffect(() => {
-    if (term !== null) void dispatch(findPeople(term, teamId, isSearch ? '' : channelId));
+    if (term !== null) void dispatch(autocompleteUsers(term, teamId, isSearch ? '' : channelId));
   }, [dispatch, term, teamId, channelId, isSearch]);
 
   if (term === null) return [];

@@ -139,8 +139,11 @@ export const autocompleteUsers = (
     onFailure: UserTypes.AUTOCOMPLETE_USERS_FAILURE,
     store: ({ users, out_of_channel: outside }, getState) => {
       const found = withoutMe([...users, ...(outside ?? [])], getState);
+      // Of a group all members are known from the start, and its name is made of them.
+      const isGroup = getState().entities.channels.channels[channelId]?.type === General.GM_CHANNEL;
       const inChannel = [
         { type: UserTypes.RECEIVED_PROFILES_LIST_IN_CHANNEL_AUTOCOMPLETE, id: channelId, data: users },
+        ...(isGroup ? [] : [{ type: UserTypes.RECEIVED_PROFILES_LIST_IN_CHANNEL, id: channelId, data: users }]),
         { type: UserTypes.RECEIVED_PROFILES_LIST_NOT_IN_CHANNEL, id: channelId, data: outside },
       ];
       return [

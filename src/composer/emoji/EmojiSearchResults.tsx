@@ -1,11 +1,11 @@
 import { useEffect, useMemo } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
+import { useEmojiSearch } from '@/composer/emoji/useEmojiSearch';
 import { EMOJI_ROW_HEIGHT, EmojiNameRow } from '@/composer/suggestions/EmojiNameRow';
 import { searchCustomEmojis } from '@/entities/emoji/actions';
-import { canSearchCustomEmojis, getEmojiNames, searchEmojiNames } from '@/entities/emoji/names';
+import { canSearchCustomEmojis, getEmojiNames } from '@/entities/emoji/names';
 import { getTheme } from '@/entities/preferences/selectors';
-import type { StoreState } from '@/store/state';
 import { List } from '@/ui/lists/List';
 import { EmptyStatePlaceholder, PLACEHOLDER_TYPE } from '@/ui/placeholders/EmptyStatePlaceholder';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
@@ -21,10 +21,10 @@ export function EmojiSearchResults({ term, onEmojiPress }: EmojiSearchResultsPro
   const style = getStyleSheet(useSelector(getTheme));
   const canSearch = useSelector(canSearchCustomEmojis);
   const all = useSelector(getEmojiNames);
-  const similar = useSelector((state: StoreState) => searchEmojiNames(state, term));
+  const similar = useEmojiSearch(term);
   // One letter is like too many names.
   const names = useMemo(
-    () => (term.length > 1 ? similar : all.filter((name) => name.startsWith(term))),
+    () => (term.length > 1 ? (similar ?? []) : all.filter((name) => name.startsWith(term))),
     [all, similar, term],
   );
 
@@ -40,7 +40,7 @@ export function EmojiSearchResults({ term, onEmojiPress }: EmojiSearchResultsPro
       keyExtractor={(name) => name}
       getItemLayout={(_, index) => ({ index, offset: EMOJI_ROW_HEIGHT * index, length: EMOJI_ROW_HEIGHT })}
       keyboardShouldPersistTaps="always"
-      ListEmptyComponent={<EmptyStatePlaceholder type={PLACEHOLDER_TYPE.RESULT} keyword={term} />}
+      ListEmptyComponent={similar && <EmptyStatePlaceholder type={PLACEHOLDER_TYPE.RESULT} keyword={term} />}
       renderItem={({ item: name }) => (
         <Touchable testID="emoji-result" onPress={() => onEmojiPress(name)} style={style.row}>
           <EmojiNameRow id={name} />

@@ -3,24 +3,18 @@ import { useDispatch, useSelector } from 'react-redux';
 import { createSelector } from 'reselect';
 import type { Dispatch } from '@/client/actions/types';
 import { BuiltInEmojis, emojiCharacters, getEmojiByName } from '@/common/emojis';
+import { useEmojiSearch } from '@/composer/emoji/useEmojiSearch';
 import { EMOJI_ROW_HEIGHT, EmojiNameRow } from '@/composer/suggestions/EmojiNameRow';
 import type { Section, Typed } from '@/composer/suggestions/section';
 import { complete, EMOJI_REPLACED_REGEX, getMatchTermForEmoji, REACTION_REGEX } from '@/composer/suggestions/triggers';
 import { autocompleteCustomEmojis } from '@/entities/emoji/actions';
-import { canSearchCustomEmojis, getEmojiNames, searchEmojiNames } from '@/entities/emoji/names';
+import { canSearchCustomEmojis, getEmojiNames } from '@/entities/emoji/names';
 import { addReactionToLatestPost } from '@/shell/views/emoji';
 import type { StoreState } from '@/store/state';
 
 /** The smileys come first among the names, and whoever looks through the whole list wants another emoji. */
 const LEFT_OUT = 300;
 const getFirstNames = createSelector([getEmojiNames], (names) => names.slice(LEFT_OUT).sort());
-
-const NONE: readonly string[] = [];
-
-function findNames(state: StoreState, term: string | null): readonly string[] {
-  if (term === null) return NONE;
-  return term ? searchEmojiNames(state, term) : getFirstNames(state);
-}
 
 /** A standard emoji is written as its own characters, one that the server draws by its name. */
 export function writeEmoji(name: string): string {
@@ -32,7 +26,8 @@ export function useEmojis({ value, cursor, before, isSearch, channelId, rootId, 
   const dispatch = useDispatch<Dispatch>();
   const canSearch = useSelector(canSearchCustomEmojis);
   const term = isSearch ? null : getMatchTermForEmoji(before);
-  const rows = useSelector((state: StoreState) => findNames(state, term));
+  const found = useEmojiSearch(term ?? '');
+  const first = useSelector((state: StoreState) => (term === '' ? getFirstNames(state) : undefined));
 
   useEffect(() => {
     if (term && canSearch) void dispatch(autocompleteCustomEmojis(term));
@@ -49,5 +44,5 @@ export function useEmojis({ value, cursor, before, isSearch, channelId, rootId, 
       write(complete(value, cursor, EMOJI_REPLACED_REGEX, writeEmoji(name)));
     }
   }
-  return [{ key: 'emojis', rows, rowHeight: EMOJI_ROW_HEIGHT, Row: EmojiNameRow, choose }];
+  return [{ key: 'emojis', rows: first ?? found ?? [], rowHeight: EMOJI_ROW_HEIGHT, Row: EmojiNameRow, choose }];
 }

@@ -1,4 +1,3 @@
-import Fuse from 'fuse.js';
 import { createSelector } from 'reselect';
 import { EmojiIndicesByAlias } from '@/common/emojis';
 import { isMinimumServerVersion } from '@/common/versions';
@@ -10,16 +9,6 @@ import type { StoreState } from '@/store/state';
 export const getEmojiNames = createSelector([getCustomEmojisByName], (custom): readonly string[] => [
   ...new Set([...EmojiIndicesByAlias.keys(), ...custom.keys()]),
 ]);
-
-const getSearcher = createSelector(
-  [getEmojiNames],
-  (names) => new Fuse(names, { shouldSort: true, threshold: 0.3, location: 0, distance: 100, minMatchCharLength: 2 }),
-);
-
-/** The names that look like the term, the best ones first. */
-export const searchEmojiNames = createSelector([getSearcher, (_: StoreState, term: string) => term], (searcher, term) =>
-  searcher.search(term.toLowerCase()).map(({ item }) => item),
-);
 
 /** Whether the server can be asked for its own emoji by the beginning of their names, and page by page. */
 export const canSearchCustomEmojis = (state: StoreState): boolean =>

@@ -75,18 +75,21 @@ export function parseEmoji(parser: InlineParser, block: Node): boolean {
   return true;
 }
 
-export function parseEmoticon(parser: InlineParser, block: Node): boolean {
-  if (!isWordStart(parser)) {
-    return false;
-  }
-  reEmoticon.lastIndex = parser.pos;
-  const found = reEmoticon.exec(parser.subject);
+/** The emoticon that stands at a position, and the name of its emoji. */
+export function findEmoticon(text: string, position: number): { literal: string; name: string } | null {
+  reEmoticon.lastIndex = position;
+  const found = reEmoticon.exec(text);
   const name = found && emoticons[found.indexOf(found[0], 1) - 1]?.[0];
-  if (!found || !name) {
+  return found && name ? { literal: found[0], name } : null;
+}
+
+export function parseEmoticon(parser: InlineParser, block: Node): boolean {
+  const found = isWordStart(parser) && findEmoticon(parser.subject, parser.pos);
+  if (!found) {
     return false;
   }
-  parser.pos = reEmoticon.lastIndex;
-  appendEmoji(parser, block, name, found[0]);
+  parser.pos += found.literal.length;
+  appendEmoji(parser, block, found.name, found.literal);
   return true;
 }
 

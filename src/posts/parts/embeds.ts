@@ -1,4 +1,5 @@
 import type { PostRecord } from '@/client/records';
+import { AppConfig } from '@/config';
 import { isPostEphemeral, isSystemMessage } from '@/entities/posts/helpers';
 import { extractFirstLink, isImageLink, isYoutubeLink } from '@/ui/links/urls';
 
@@ -18,4 +19,30 @@ export function isOnlyMediaLink(post: PostRecord): boolean {
   if (!mayHaveLinks(post)) return false;
   const text = post.message.trim();
   return !/\s/.test(text) && extractFirstLink(text) === text && (isYoutubeLink(text) || isPictureLink(post, text));
+}
+
+export type Embed = 'video' | 'picture' | 'attachments' | 'page';
+
+type Contents = {
+  post: PostRecord;
+  /** The first link of the message. */
+  link: string;
+  /** Where it leads, when it is a short one. */
+  location?: string;
+  hasPreview: boolean;
+  hasAttachments: boolean;
+  showLinkPreviews: boolean;
+};
+
+/** What a message shows below its words, the first that can be had; at most one of them. */
+export function getEmbeds(contents: Contents): Embed[] {
+  const { post, link, location = link, hasPreview, hasAttachments } = contents;
+  const embeds: Embed[] = [];
+  // Without pictures of them, videos are pages like others.
+  if (isYoutubeLink(location) && AppConfig.VideoThumbnailHost) return ['video'];
+  if (!hasPreview && (isPictureLink(post, location) || isPictureLink(post, link))) embeds.push('picture');
+  if (hasAttachments) embeds.push('attachments');
+  // What the server has looked at and found nothing about need not be asked for.
+  else if (link && contents.showLinkPreviews && (hasPreview || !post.metadata)) embeds.push('page');
+  return embeds;
 }

@@ -1,4 +1,5 @@
 import type { Theme } from '@/entities/preferences/theme';
+import { useIsOnPicture } from '@/posts/parts/OnPicture';
 import { DATE_FORMAT, DateText } from '@/ui/dates/DateText';
 import { TimeText, timeFormat } from '@/ui/dates/TimeText';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
@@ -8,7 +9,8 @@ type PostTimeProps = { value: number; isOwnerPost: boolean; showFullDate?: boole
 /** When a post was written, on a clock of 12 hours in the device's zone. */
 export function PostTime({ value, isOwnerPost, showFullDate, theme }: PostTimeProps) {
   const style = getStyleSheet(theme);
-  const textStyle = isOwnerPost ? style.own : style.others;
+  const isOnPicture = useIsOnPicture();
+  const textStyle = isOnPicture ? style.onPicture : isOwnerPost ? style.own : style.others;
   return showFullDate ? (
     <DateText value={value} format={`${DATE_FORMAT} ${timeFormat(true)}`} style={textStyle} />
   ) : (
@@ -21,4 +23,5 @@ const time = { fontSize: 12, fontWeight: '500', marginRight: 2, marginTop: 5, te
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   own: { ...time, color: changeOpacity(colors.absoluteLight, 0.63) },
   others: { ...time, color: changeOpacity(colors.textDisabled, 0.63) },
+  onPicture: { ...time, marginRight: 0, marginTop: 0, color: colors.textHighlighted },
 }));

@@ -9,10 +9,10 @@ import { getDimensions } from '@/shell/device/device';
 import { AppRuntimeState } from '@/shell/navigation/runtime-state';
 import { calculateDimensions, isGifTooLarge } from '@/ui/images/image-sizing';
 import { ProgressiveImage } from '@/ui/images/ProgressiveImage';
-import { previewImageAtIndex } from '@/ui/images/preview-image';
 import { Touchable } from '@/ui/touch/Touchable';
 import { openLink } from '../links/open-link';
 import { useCopySheet } from '../links/useCopySheet';
+import { getCaption, previewPicture } from './preview-picture';
 import { useRemotePicture } from './useRemotePicture';
 
 const BROKEN_IMAGE = require('../../../../assets/images/broken-image.png');
@@ -32,12 +32,6 @@ export interface MarkdownImageProps {
   children?: ReactNode;
   /** The same in words, for those who do not see the picture. */
   description?: string;
-}
-
-/** The last part of the address, with an ending where it has none. */
-export function getCaption(url: string): string {
-  const name = (url.split('?', 1)[0] ?? '').split('/').pop() ?? '';
-  return name.includes('.') ? name : `${name}.png`;
 }
 
 export function MarkdownImage({ imagesMetadata = {}, ...props }: MarkdownImageProps) {
@@ -64,27 +58,12 @@ function Picture(props: PictureProps) {
   const copy = () =>
     offerCopy({ id: 'mobile.markdown.link.copy_url', defaultMessage: 'Copy URL' }, linkDestination || source);
 
-  const preview = () => {
-    const { uri } = picture;
-    if (!uri) {
-      return;
-    }
-    const file = {
-      caption,
-      dimensions: { width: picture.width, height: picture.height },
-      source: { uri },
-      data: { localPath: uri },
-      uri,
-    };
-    previewImageAtIndex([frame.current], 0, [file]);
-  };
-
   let drawn: ReactNode = null;
   if (width && height) {
     drawn = (
       <Touchable
         accessibilityLabel={description || caption}
-        onPress={preview}
+        onPress={() => previewPicture(frame.current, caption, picture)}
         onLongPress={copy}
         // The bubble or cell around it may be narrower.
         style={{ width, maxWidth: '100%', aspectRatio: width / height }}

@@ -29,8 +29,8 @@ export function useRemotePicture(source: string, metadata?: ImageDimensions) {
         } catch {
           // What cannot be measured cannot be shown.
         }
-        picture.failed = !picture.width || !picture.height;
       }
+      picture.failed = !picture.uri || (!isSizeKnown && (!picture.width || !picture.height));
       if (isWanted) {
         setLoaded(picture);
       }

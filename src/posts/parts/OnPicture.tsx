@@ -1,0 +1,32 @@
+import { createContext, type ReactNode, useContext } from 'react';
+import { View } from 'react-native';
+import type { Theme } from '@/entities/preferences/theme';
+import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
+
+const IsOnPicture = createContext(false);
+
+/** Whether a text stands on a picture, on a ground of its own. */
+export const useIsOnPicture = (): boolean => useContext(IsOnPicture);
+
+/** Puts the time of a post into the corner of its pictures, and close to the edge of small ones. */
+export function OnPicture({ theme, isSmall, children }: { theme: Theme; isSmall?: boolean; children: ReactNode }) {
+  const style = getStyleSheet(theme);
+  return (
+    <IsOnPicture.Provider value>
+      <View style={[style.ground, isSmall && style.atEdge]}>{children}</View>
+    </IsOnPicture.Provider>
+  );
+}
+
+const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
+  ground: {
+    position: 'absolute',
+    right: 16,
+    bottom: 8,
+    borderRadius: 2,
+    paddingHorizontal: 2,
+    backgroundColor: colors.textDisabled,
+    pointerEvents: 'none',
+  },
+  atEdge: { right: 2, bottom: 2 },
+}));

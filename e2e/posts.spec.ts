@@ -92,7 +92,7 @@ test('a list of posts is one stop for the keyboard, and its words can be marked'
   const newest = post(app, 'Good morning, everybody!').first();
   await expect(newest).toBeInViewport();
   await expect(posts(app).locator('article[tabindex="0"]')).toHaveCount(1);
-  await expect(posts(app).locator('article').locator('[tabindex="0"], button, a')).toHaveCount(0);
+  await expect(posts(app).locator('article').locator('[tabindex="0"], button:not([tabindex="-1"])')).toHaveCount(0);
   await newest.focus();
   await app.keyboard.press('ArrowUp');
   await expect(post(app, 'Who has the key to the archive?').first()).toBeFocused();

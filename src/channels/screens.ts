@@ -2,7 +2,7 @@
 export const channelsScreens = {
   PublicChannelList: async () => (await import('@/channels/list/PublicChannelList')).PublicChannelList,
   Channel: async () => (await import('@/channels/screen/Channel')).Channel,
-  ChannelPeek: undefined,
+  ChannelPeek: async () => (await import('@/channels/peek/ChannelPeek')).ChannelPeek,
   ChannelInfo: async () => (await import('@/channels/info/ChannelInfo')).ChannelInfo,
   ChannelMembers: async () => (await import('@/channels/info/ChannelMembers')).ChannelMembers,
   ChannelAddMembers: async () => (await import('@/channels/info/ChannelAddMembers')).ChannelAddMembers,

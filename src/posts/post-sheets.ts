@@ -13,9 +13,12 @@ import { getCurrentTeamId } from '@/entities/teams/selectors';
 import { getCurrentUserId, getCurrentUserRoles } from '@/entities/users/selectors';
 import { dismiss } from '@/platform/keyboard';
 import { getCachedConfig } from '@/platform/managedConfig';
+import type { PostOptionsInputs } from '@/posts/options/shown-options';
 import { getSendingState } from '@/posts/row/sending';
 import { isThere } from '@/shell/navigation/known-screens';
 import { showModalOverCurrentContext } from '@/shell/navigation/navigation';
+import { openChannel } from '@/shell/open-channel';
+import { replyPostAction } from '@/shell/views/post';
 import type { StoreState } from '@/store/state';
 
 /** Nothing can be deleted in an archived channel, nor in one that is not known. */
@@ -26,8 +29,8 @@ function mayDelete(state: StoreState, post: PostRecord): boolean {
   return canDeletePost(
     state,
     getConfig(state),
-    getCurrentTeamId(state),
-    getCurrentChannelId(state),
+    channel.team_id || getCurrentTeamId(state),
+    channel.id,
     getCurrentUserId(state),
     post,
     isAdmin(roles),
@@ -40,7 +43,7 @@ function mayDelete(state: StoreState, post: PostRecord): boolean {
  * as they are; `isDeletable` tells whether this kind of post can be deleted at all.
  */
 export const showPostOptions =
-  (post: PostRecord, inputs: object = {}, isDeletable = true): PlainThunk =>
+  (post: PostRecord, inputs: Partial<PostOptionsInputs> = {}, isDeletable = true): PlainThunk =>
   (_dispatch, getState) => {
     if (!isThere('PostOptions')) return;
     const state = getState();
@@ -61,6 +64,17 @@ export const showPostOptions =
         ...inputs,
       });
     });
+  };
+
+/** The `location` of posts that are shown round one that a link leads to. */
+export const PERMALINK = 'permalink';
+
+/** Begins an answer from where only the post is shown. */
+export const replyInChannel =
+  ({ id, channel_id }: PostRecord): PlainThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    await dispatch(openChannel(channel_id));
+    if (getCurrentChannelId(getState()) === channel_id) await dispatch(replyPostAction(id));
   };
 
 const DELETE_COLOR = '#CC3239';

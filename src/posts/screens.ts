@@ -1,9 +1,9 @@
 /** The screens of this room by the names under which navigation opens them. */
 export const postsScreens = {
-  PostOptions: undefined,
-  ReactionList: undefined,
-  ReportPost: undefined,
-  LongPost: undefined,
+  PostOptions: async () => (await import('@/posts/options/PostOptions')).PostOptions,
+  ReactionList: async () => (await import('@/posts/reactions/ReactionList')).ReactionList,
+  ReportPost: async () => (await import('@/posts/report/ReportPost')).ReportPost,
+  LongPost: async () => (await import('@/posts/long/LongPost')).LongPost,
   Gallery: undefined,
   ImagePreview: undefined,
 };

@@ -2,8 +2,8 @@
 export const searchScreens = {
   Search: async () => (await import('@/search/Search')).Search,
   TopicFullList: async () => (await import('@/search/TopicFullList')).TopicFullList,
-  Permalink: undefined,
-  PinnedPosts: undefined,
-  FlaggedPosts: undefined,
-  RecentMentions: undefined,
+  Permalink: async () => (await import('@/search/posts/Permalink')).Permalink,
+  PinnedPosts: async () => (await import('@/search/posts/PinnedPosts')).PinnedPosts,
+  FlaggedPosts: async () => (await import('@/search/posts/FlaggedPosts')).FlaggedPosts,
+  RecentMentions: async () => (await import('@/search/posts/RecentMentions')).RecentMentions,
 };

@@ -36,11 +36,12 @@ const error = (status_code?: number) => new ClientError('http://s', { message: '
 afterEach(() => jest.restoreAllMocks());
 
 test.each([
-  ['refuses', 403, undefined, true],
-  ['has no such post', 404, undefined, false],
-  ['does not answer and still has the post', undefined, undefined, true],
-  ['does not answer but has deleted the post', undefined, 404, false],
-])('when the server %s, the post is where it belongs', async (_name, status, statusOfPost, isBack) => {
+  ['refuses', 403, undefined, true, false],
+  ['refuses, and the post had left the list already,', 403, undefined, true, true],
+  ['has no such post', 404, undefined, false, false],
+  ['does not answer and still has the post', undefined, undefined, true, false],
+  ['does not answer but has deleted the post', undefined, 404, false, false],
+])('when the server %s, the post is where it belongs', async (_name, status, statusOfPost, isBack, isRemoved) => {
   jest.spyOn(Client4, 'deletePost').mockRejectedValue(error(status));
   const look = jest.spyOn(Client4, 'getPost').mockResolvedValue(root);
   if (statusOfPost) look.mockRejectedValue(error(statusOfPost));
@@ -49,8 +50,9 @@ test.each([
   const deletion = store.dispatch(deletePost(root));
   expect(store.getState().entities.posts.posts).toMatchObject({ root: { state: 'DELETED' } });
   expect(store.getState().entities.posts.postsInChannel.chat?.[0]?.order).toEqual(['new', 'root', 'old']);
+  if (isRemoved) store.dispatch(removePost(root));
   const deleted = store.getState().entities;
-  expect(await deletion).toEqual({ data: true });
+  expect(await deletion).toEqual(isBack ? { error: expect.anything() } : { data: true });
 
   const after = store.getState().entities;
   if (!isBack) {

@@ -2,6 +2,7 @@ import { FileTypes, PostTypes } from '@/client/action-types/posts';
 import { batchActions } from '@/client/actions/batch';
 import type { PlainThunk, StoreAction, Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
+import { General } from '@/client/constants/general';
 import { Posts } from '@/client/constants/posts';
 import type { PostRecord } from '@/client/records';
 import { toError } from '@/common/errors';
@@ -37,15 +38,18 @@ export const removePost =
     for (const member of members) dispatch(removePost(member));
   };
 
-/** Deletes a post here at once and then on the server. If the server refuses, all that went with it comes back. */
+/**
+ * Deletes a post here at once and then on the server. If the server refuses, all that went with it comes back, also when
+ * the post has been removed meanwhile, and the error is answered.
+ */
 export const deletePost =
   (post: PostOrGroup): Thunk<true> =>
   async (dispatch, getState) => {
     const before = getState();
     const members = loadedMembers(before, post);
     if (members) {
-      for (const member of members) void dispatch(deletePost(member));
-      return { data: true };
+      const results = await Promise.all(members.map((member) => dispatch(deletePost(member))));
+      return results.find(({ error }) => error) ?? { data: true };
     }
 
     dispatch(postDeleted(post));
@@ -55,6 +59,7 @@ export const deletePost =
       if (!(await isGone(post.id, thrown))) {
         const undo = undoDeletion(before, getState(), post.id);
         if (undo.length) dispatch(batchActions(undo));
+        return { error: toError(thrown) };
       }
     }
     return { data: true };
@@ -75,19 +80,24 @@ async function isGone(postId: string, thrown: unknown): Promise<boolean> {
 function undoDeletion(before: StoreState, now: StoreState, postId: string): StoreAction[] {
   const { posts, postsInChannel, reactions } = before.entities.posts;
   const post = posts[postId];
-  const stub = now.entities.posts.posts[postId];
-  if (!post || !stub || stub.state !== Posts.POST_DELETED || post.state === Posts.POST_DELETED) return [];
+  const left = now.entities.posts.posts[postId];
+  const stub = left ?? (post && { ...post, state: Posts.POST_DELETED });
+  if (!post || stub?.state !== Posts.POST_DELETED || post.state === Posts.POST_DELETED) return [];
 
   const replies = Object.values(posts).filter((other) => other.root_id === postId);
   replies.sort((a, b) => a.create_at - b.create_at);
-  const undo: StoreAction[] = [receivedPost({ ...post, update_at: stub.update_at + 1 })];
+  const undo: StoreAction[] = left ? [] : [receivedPost(stub)];
+  undo.push(receivedPost({ ...post, update_at: stub.update_at + 1 }));
   if (replies.length) {
     const thread = { posts: listToMap(replies) };
     undo.push(receivedPosts(thread), receivedPostsInThread(thread, postId));
-    const blocks = postsInChannel[post.channel_id] ?? [];
-    const isKnown = (id: string) => id in thread.posts || id in now.entities.posts.posts;
-    for (const block of blocks.filter(({ order }) => order.some((id) => id in thread.posts))) {
-      undo.push(placeAgain(post.channel_id, block, isKnown));
+  }
+  const lost = new Set(replies.map(({ id }) => id));
+  if (!left) lost.add(postId);
+  const isKnown = (id: string) => lost.has(id) || id in now.entities.posts.posts;
+  for (const listId of [post.channel_id, ...Object.values(General.HOME_CHANNEL_ID)]) {
+    for (const block of postsInChannel[listId] ?? []) {
+      if (block.order.some((id) => lost.has(id))) undo.push(placeAgain(listId, block, isKnown));
     }
   }
 

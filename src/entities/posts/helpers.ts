@@ -88,7 +88,7 @@ export function isPostCommentMention(mention: CommentMention): boolean {
 // --- Rights ------------------------------------------------------------------
 
 /** A limit that is no number, or -1, never runs out. */
-function isWithinEditTime(post: PostRecord, config: ClientConfig): boolean {
+export function isWithinEditTime(post: PostRecord, config: ClientConfig): boolean {
   const seconds = Number.parseInt(config.PostEditTimeLimit ?? '', 10);
   return Number.isNaN(seconds) || seconds === -1 || post.create_at + seconds * 1000 > Date.now();
 }

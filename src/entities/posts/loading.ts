@@ -258,23 +258,25 @@ export const getPost =
     }
   };
 
-/** A thread with the actions that store it, for the caller's batch. */
-const requestThread =
-  (rootId: string, fetchThreads = true): PlainThunk<Promise<{ thread: OrderedPosts; actions: StoreAction[] }>> =>
-  async (dispatch) => {
-    const thread = completePage(await Client4.getPostThread(rootId, fetchThreads));
-    const posts = Object.values(thread.posts);
-    if (!posts.length) return { thread, actions: [] };
-    const { data } = await dispatch(getPostsAdditionalDataBatch(posts));
-    return { thread, actions: [receivedPosts(thread), receivedPostsInThread(thread, rootId), ...data] };
-  };
+/** A thread with the actions that store it, for the caller's batch. Rejects as the request does. */
+async function requestThread(
+  dispatch: Dispatch,
+  rootId: string,
+  fetchThreads = true,
+): Promise<{ thread: OrderedPosts; actions: StoreAction[] }> {
+  const thread = completePage(await Client4.getPostThread(rootId, fetchThreads));
+  const posts = Object.values(thread.posts);
+  if (!posts.length) return { thread, actions: [] };
+  const { data } = await dispatch(getPostsAdditionalDataBatch(posts));
+  return { thread, actions: [receivedPosts(thread), receivedPostsInThread(thread, rootId), ...data] };
+}
 
 export const getPostThread =
   (rootId: string, fetchThreads = true): Thunk<OrderedPosts> =>
   async (dispatch) => {
     dispatch(requestData(PostTypes.GET_POST_THREAD_REQUEST));
     try {
-      const { thread, actions } = await dispatch(requestThread(rootId, fetchThreads));
+      const { thread, actions } = await requestThread(dispatch, rootId, fetchThreads);
       const done = requestData(PostTypes.GET_POST_THREAD_SUCCESS);
       dispatch(batchActions([...actions, done], 'BATCH_GET_POSTS_THREAD'));
       return { data: thread };
@@ -304,7 +306,7 @@ export const handleNewPostBatch =
   async (dispatch, getState) => {
     const isThreadMissing = post.root_id !== '' && !selectPost(getState(), post.root_id);
     const [thread, additional] = await Promise.all([
-      isThreadMissing ? dispatch(requestThread(post.root_id)).catch(() => null) : null,
+      isThreadMissing ? requestThread(dispatch, post.root_id).catch(() => null) : null,
       dispatch(getPostsAdditionalDataBatch([post])),
     ]);
     return [receivedNewPost(post), ...(thread?.actions ?? []), ...additional.data];

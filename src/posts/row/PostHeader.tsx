@@ -61,6 +61,7 @@ function AuthorName({ row, shouldRenderReplyButton, renderReplies }: PostHeaderP
   }
   return (
     <Text
+      {...noStop}
       numberOfLines={1}
       accessibilityRole={pressName && 'link'}
       onPress={pressName}
@@ -70,6 +71,9 @@ function AuthorName({ row, shouldRenderReplyButton, renderReplies }: PostHeaderP
     </Text>
   );
 }
+
+/** The Tab key stops once for a whole list. The type of texts leaves this out. */
+const noStop: object = { tabIndex: -1 };
 
 /** Opens the author's profile or, where the app is set up so, names them in the message that is being written. */
 function useNamePress({ post, author }: PostBinding): (() => void) | undefined {

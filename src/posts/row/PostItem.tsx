@@ -7,7 +7,7 @@ import { removePost } from '@/entities/posts/actions';
 import { fromAutoResponder, isPostEphemeral, isPostPendingOrFailed, isSystemMessage } from '@/entities/posts/helpers';
 import type { Config as ManagedConfig } from '@/platform/managedConfig/types';
 import { PostReactions } from '@/posts/parts/PostReactions';
-import { showPostOptions } from '@/posts/post-sheets';
+import { PERMALINK, replyInChannel, showPostOptions } from '@/posts/post-sheets';
 import { PostBody } from '@/posts/row/PostBody';
 import { PostHeader } from '@/posts/row/PostHeader';
 import { PostPreHeader } from '@/posts/row/PostPreHeader';
@@ -68,8 +68,10 @@ function PostRow(props: RowProps) {
   const dispatch = useDispatch<Dispatch>();
   const style = getStyleSheet(theme);
   const openOptions = () => {
-    const handleReplyPost = (rootId: string) => dispatch(replyPostAction(rootId));
-    dispatch(showPostOptions(post, { isFlagged, location: props.location, handleReplyPost }));
+    const { location } = props;
+    const isInChannel = !props.isSearchResult && !props.showLongPost && location !== PERMALINK;
+    const handleReplyPost = () => dispatch(isInChannel ? replyPostAction(post.id) : replyInChannel(post));
+    dispatch(showPostOptions(post, { location, handleReplyPost }));
   };
   const presses = useTapOrHold(usePostPress(props), openOptions);
 

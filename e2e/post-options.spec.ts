@@ -1,0 +1,82 @@
+import type { Locator, Page } from '@playwright/test';
+import { sid } from '../server/ids';
+import type { PostRecord } from '../src/client/records';
+import english from '../src/i18n/catalogues/en.json';
+import { expect, test } from './fixtures';
+import { openChannel, seen, signIn, write } from './helpers';
+
+const post = (page: Page, text: string): Locator => seen(page, 'post').filter({ hasText: text }).first();
+
+/** The return key does what holding a message does. */
+async function choose(page: Page, text: string, option: string): Promise<void> {
+  await expect(seen(page, 'post-options')).toHaveCount(0);
+  await post(page, text).focus();
+  await page.keyboard.press('Enter');
+  await seen(page, `post-option-${option}`).click();
+}
+
+test('a reaction shows at once to all, and one that is refused is taken back', async ({ app, server }) => {
+  const channel_id = sid('chan', 'commons general');
+  const { id } = await server.as<PostRecord>('ben', 'POST', '/posts', { channel_id, message: 'Soup today?' });
+  const react = (username: string, emoji_name: string) =>
+    server.as(username, 'POST', '/reactions', { user_id: sid('user', username), post_id: id, emoji_name });
+  await signIn(app);
+  await openChannel(app, 'General');
+  await expect(post(app, 'Soup today?')).toBeVisible();
+  await react('ben', 'heart');
+  await react('carl', 'smile');
+  const smile = post(app, 'Soup today?').getByTestId('reaction-smile');
+
+  await smile.click();
+  await expect(smile).toHaveText(/2$/);
+  const getAll = () => server.as<unknown[]>('ben', 'GET', `/posts/${id}/reactions`);
+  await expect.poll(async () => (await getAll()).length).toBe(3);
+  await server.fail({ method: 'DELETE', path: '/users/*/posts/*/reactions/*', status: 403, message: 'Not today.' });
+  await smile.click();
+  await expect(app.getByText('Not today.')).toBeVisible();
+  await expect(smile).toHaveText(/2$/);
+
+  // Who they are is told by a long press.
+  await smile.click({ delay: 600 });
+  await expect(seen(app, 'reaction-row')).toHaveCount(3);
+  await seen(app, 'reaction-tab-heart').click();
+  await expect(seen(app, 'reaction-row')).toHaveCount(1);
+});
+
+test('each choice in the sheet of a message ends where it can be seen', async ({ app, server }) => {
+  await signIn(app);
+  await openChannel(app, 'General');
+  await write(app, 'To be deleted');
+  await expect(post(app, 'To be deleted')).toBeVisible();
+
+  const remove = async () => {
+    await choose(app, 'To be deleted', 'delete');
+    await app.getByTestId('alert').getByRole('button', { name: english['post_info.del'] }).click();
+  };
+  await server.fail({ method: 'DELETE', path: '/posts/*', status: 403, message: 'It has to stay.' });
+  await remove();
+  await expect(app.getByText('It has to stay.')).toBeVisible();
+  await expect(post(app, 'To be deleted')).toBeVisible();
+  await expect(app.getByText('It has to stay.')).toHaveCount(0);
+  await remove();
+  await expect(post(app, 'To be deleted')).toHaveCount(0);
+
+  const other = 'Who has the key to the archive?';
+  await choose(app, other, 'markUnread');
+  await expect(seen(app, 'post-list').getByText(english['posts_view.newMsg'])).toBeVisible();
+
+  await choose(app, other, 'reply');
+  await expect(seen(app, 'cancel-reply')).toBeVisible();
+});
+
+test('the author of a message can be blocked, shown again and written to', async ({ app, server }) => {
+  await server.as('ben', 'POST', '/posts', { channel_id: sid('chan', 'commons general'), message: 'Ask me' });
+  await signIn(app);
+  await openChannel(app, 'General');
+  const blocked = english['post_body.blocked'].replace('{count}', '1');
+  await choose(app, 'Ask me', 'block');
+  await expect(post(app, 'Ask me')).toHaveCount(0);
+  await choose(app, blocked, 'unblock');
+  await choose(app, 'Ask me', 'directMessage');
+  await expect(seen(app, 'channel-title')).toContainText('ben');
+});

@@ -1,0 +1,107 @@
+import { ScrollView, View } from 'react-native';
+import { NativeViewGestureHandler } from 'react-native-gesture-handler';
+import type { Theme } from '@/entities/preferences/theme';
+import { Text } from '@/platform/text';
+import { ALL_EMOJIS, type ReactionGroup } from '@/posts/reactions/grouping';
+import { EmojiView } from '@/ui/emoji/EmojiView';
+import { FormattedText } from '@/ui/FormattedText';
+import { paddingHorizontal } from '@/ui/layout/insets';
+import type { HeaderGesture } from '@/ui/sheets/SlideUpPanel';
+import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { Touchable } from '@/ui/touch/Touchable';
+
+type ReactionHeaderProps = {
+  selected: string;
+  onSelectReaction: (name: string) => void;
+  reactions: readonly Pick<ReactionGroup, 'name' | 'count'>[];
+  /** The panel waits for it, so that the tabs can be swiped sideways. */
+  forwardedRef: HeaderGesture;
+  isLandscape: boolean;
+  theme: Theme;
+};
+
+/** The tabs of the list of reactions: one for all of them, and one for each emoji. */
+export function ReactionHeader(props: ReactionHeaderProps) {
+  const { selected, onSelectReaction, reactions, forwardedRef, isLandscape, theme } = props;
+  const style = getStyleSheet(theme);
+  return (
+    <View accessibilityRole="tablist" style={style.strip}>
+      <NativeViewGestureHandler ref={forwardedRef}>
+        <ScrollView
+          alwaysBounceHorizontal={false}
+          horizontal
+          overScrollMode="never"
+          showsHorizontalScrollIndicator={false}
+          style={paddingHorizontal(isLandscape, -10)}
+        >
+          {reactions.map(({ name, count }) => (
+            <ReactionHeaderItem
+              key={name}
+              emojiName={name}
+              count={count}
+              highlight={name === selected}
+              onPress={onSelectReaction}
+              theme={theme}
+            />
+          ))}
+        </ScrollView>
+      </NativeViewGestureHandler>
+    </View>
+  );
+}
+
+type ItemProps = {
+  emojiName: string;
+  count: number;
+  highlight: boolean;
+  onPress: (name: string) => void;
+  theme: Theme;
+};
+
+function ReactionHeaderItem({ emojiName, count, highlight, onPress, theme }: ItemProps) {
+  const style = getStyleSheet(theme);
+  const isAll = emojiName === ALL_EMOJIS;
+  return (
+    <Touchable
+      accessibilityRole="tab"
+      aria-selected={highlight}
+      accessibilityLabel={isAll ? undefined : `${emojiName} ${count}`}
+      testID={`reaction-tab-${emojiName}`}
+      onPress={() => onPress(emojiName)}
+      style={[style.tab, isAll && style.first, highlight && style.selected]}
+    >
+      {isAll ? (
+        <FormattedText id="mobile.reaction_header.all_emojis" defaultMessage="All" style={style.text} />
+      ) : (
+        <EmojiView emojiName={emojiName} size={16} padding={5} textStyle={style.emoji} isBlock />
+      )}
+      <Text style={style.text}>{count}</Text>
+    </Touchable>
+  );
+}
+
+const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
+  strip: {
+    backgroundColor: colors.absoluteLight,
+    borderTopLeftRadius: 2,
+    borderTopRightRadius: 2,
+    height: 36.5,
+  },
+  tab: {
+    alignItems: 'center',
+    borderBottomColor: 'transparent',
+    borderBottomWidth: 2,
+    flexDirection: 'row',
+    height: 35,
+    justifyContent: 'center',
+    marginBottom: 5,
+    marginRight: 6,
+    marginTop: 3,
+    paddingHorizontal: 6,
+    paddingVertical: 2,
+  },
+  first: { marginLeft: 7 },
+  selected: { borderBottomColor: colors.secondaryMain },
+  emoji: { color: '#000' },
+  text: { color: colors.secondaryMain, fontSize: 16, marginLeft: 4 },
+}));

@@ -1,0 +1,21 @@
+import type { Theme } from '@/entities/preferences/theme';
+import type { IntlShape } from '@/i18n/IntlProvider';
+import { getImageSource } from '@/platform/icons';
+import { showModal } from '@/shell/navigation/navigation';
+
+/** The glyph of what opens the picker. */
+export const ADD_REACTION = '\uE94D';
+
+/** The icon that closes a screen which was opened from a post. */
+export const getCloseButton = (theme: Theme) => getImageSource('material', 'close', 20, theme.colors.textHighlighted);
+
+/** Lets the user choose from all emoji. The picker closes itself. */
+export async function openReactionPicker(
+  intl: IntlShape,
+  theme: Theme,
+  onEmojiPress: (emojiName: string) => void,
+): Promise<void> {
+  const closeButton = await getCloseButton(theme);
+  const title = intl.formatMessage({ id: 'mobile.post_info.add_reaction', defaultMessage: 'Add Reaction' });
+  await showModal('AddReaction', title, { closeButton, onEmojiPress });
+}

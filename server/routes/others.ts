@@ -15,11 +15,12 @@ const emojisWith = (world: World, term: string) => {
   return world.emojis.filter(({ name }) => name.includes(wanted));
 };
 
-function readNotification({ world, me }: Call, id?: string) {
+function readNotification({ world, me, emit }: Call, id?: string) {
   const notification = world.notifications.find((one) => one.id === id && one.user_id === me.id);
   if (!notification) throw notFound('This notice does not exist any more.');
   notification.is_read = true;
   world.touch(notification);
+  emit({ event: 'notification_updated', data: { notification }, broadcast: { user_id: me.id }, to: [me.id] });
   return notification;
 }
 

@@ -13,6 +13,7 @@ export type AppEvents = {
   NOTIFICATION_IN_APP: [notification: Notification];
   close_channel_drawer: [];
   close_settings_sidebar: [];
+  '@PERMANENT_SIDEBAR_SETTINGS': [];
 
   // The server and the live connection
   LOG_ERROR: [error: unknown];

@@ -27,15 +27,17 @@ function Strip() {
   const isShown = useSelector((state: StoreState) => BannerText !== '' && state.views.announcement !== BannerText);
   const inset = paddingHorizontal(useSelector(isLandscape), 10);
   const [height] = useState(() => new Animated.Value(0));
+  const [isOpen, setIsOpen] = useState(false);
   useEffect(() => {
-    Animated.timing(height, { toValue: isShown ? HEIGHT : 0, duration: OPENING_TIME, useNativeDriver: false }).start();
+    const motion = { toValue: isShown ? HEIGHT : 0, duration: OPENING_TIME, useNativeDriver: false };
+    Animated.timing(height, motion).start(({ finished }) => finished && setIsOpen(isShown));
   }, [height, isShown]);
+  if (!isShown && !isOpen) return null;
 
   const color = BannerTextColor || '#000';
   return (
     <Animated.View style={{ height, overflow: 'hidden', backgroundColor: BannerColor }}>
       <Touchable
-        disabled={!isShown}
         onPress={() =>
           void goToScreen(
             'ExpandedAnnouncementBanner',

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { usePreventDoubleTap } from '@/common/timing';
 import { getTheme } from '@/entities/preferences/selectors';
 import type { MessageId } from '@/i18n/formatter';
 import { Text } from '@/platform/text';
@@ -21,6 +22,7 @@ export type SettingsListRowProps = {
   /** Stands where the arrow would. */
   rightComponent?: ReactNode;
   separator?: boolean;
+  /** A second tap in quick succession is left out. */
   onPress: () => void;
   testID?: string;
 };
@@ -40,9 +42,10 @@ export function SettingsListRow({
   const theme = useSelector(getTheme);
   const landscape = useSelector(isLandscape);
   const style = getStyleSheet(theme);
+  const press = usePreventDoubleTap(onPress);
   const label = [style.label, isDestructor && { color: theme.colors.stateNegative }];
   return (
-    <Touchable onPress={onPress} style={[style.row, paddingLeft(landscape)]} testID={testID}>
+    <Touchable onPress={press} style={[style.row, paddingLeft(landscape)]} testID={testID}>
       <View style={style.icon}>
         {icon && <AppIcon {...icon} size={25} style={{ color: theme.colors.secondaryMain }} />}
       </View>

@@ -4,6 +4,7 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { createIntl } from '@/i18n/IntlProvider';
 import type { Button } from '@/platform/navigation/types';
 import { getCurrentLocale } from '@/shell/device/locale';
+import { removeProtocol } from '@/shell/links/match-deep-link';
 import { resetToTeams } from '@/shell/navigation/navigation';
 
 /** For people whose teams cannot be loaded, or who have none: nothing else can be shown to them. */
@@ -20,6 +21,6 @@ export async function navigateToTeamsPage(name: 'SelectTeam' | 'ErrorTeamsList')
   const options = { topBar: { rightButtons: [logout] } };
   if (name === 'ErrorTeamsList') return resetToTeams(name, '', { theme }, options);
   const title = intl.formatMessage({ id: 'mobile.routes.selectTeam', defaultMessage: 'Select Team' });
-  const currentUrl = getCurrentUrl(state)?.replace(/^https?:\/\//, '');
-  return resetToTeams(name, title, { theme, currentUrl, userWithoutTeams: true }, options);
+  const currentUrl = removeProtocol(getCurrentUrl(state));
+  return resetToTeams(name, title, { currentUrl, userWithoutTeams: true }, options);
 }

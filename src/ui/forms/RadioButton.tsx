@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Animated, View } from 'react-native';
+import { Animated } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
 import { Text } from '@/platform/text';
@@ -53,23 +53,20 @@ export function RadioButton({ label, value, checked, disabled = false, onCheck, 
           { backgroundColor: color, opacity: ripple.opacity, transform: [{ scale: ripple.scale }] },
         ]}
       />
-      <View style={[style.icon, faded]}>
-        <AppIcon
-          type="material"
-          name={checked ? 'radio-button-checked' : 'radio-button-unchecked'}
-          size={24}
-          style={{ color }}
-        />
-      </View>
+      <AppIcon
+        type="material"
+        name={checked ? 'radio-button-checked' : 'radio-button-unchecked'}
+        size={24}
+        style={[{ color }, faded]}
+      />
       <Text style={[style.label, faded]}>{label}</Text>
     </Touchable>
   );
 }
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
-  row: { flexDirection: 'row', alignItems: 'center', minHeight: 48 },
-  ripple: { position: 'absolute', left: 0, width: 48, height: 48, borderRadius: 24, pointerEvents: 'none' },
-  icon: { width: 48, alignItems: 'center' },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 48 },
+  ripple: { position: 'absolute', left: -12, width: 48, height: 48, borderRadius: 24, pointerEvents: 'none' },
   label: { flex: 1, fontSize: 15, lineHeight: 20, paddingVertical: 8, color: colors.textHighlighted },
   disabled: { opacity: 0.26 },
 }));

@@ -1,0 +1,60 @@
+import { useSelector } from 'react-redux';
+import { AppConfig } from '@/config';
+import { getCurrentUrl } from '@/entities/general/selectors';
+import { getJoinableTeamIds } from '@/entities/teams/selectors';
+import type { MessageId } from '@/i18n/formatter';
+import { useIntl } from '@/i18n/IntlProvider';
+import { isAndroid } from '@/platform/device';
+import { useScreen } from '@/platform/navigation';
+import { SettingsListRow } from '@/settings/rows/SettingsListRow';
+import { SettingsPage } from '@/settings/rows/SettingsPage';
+import { removeProtocol } from '@/shell/links/match-deep-link';
+import { dismissModal, goToScreen } from '@/shell/navigation/navigation';
+import type { StoreState } from '@/store/state';
+
+const hasUpgradeRow = AppConfig.EnableMobileClientUpgrade && AppConfig.EnableMobileClientUpgradeUserSetting;
+const showArrow = !isAndroid;
+
+/** Leads to the settings that the profile does not have. */
+export function Settings({ componentId }: { componentId: string }) {
+  const intl = useIntl();
+  const hasJoinableTeams = useSelector((state: StoreState) => getJoinableTeamIds(state).length > 0);
+  const currentUrl = removeProtocol(useSelector(getCurrentUrl));
+  useScreen({ navigationButtonPressed: ({ buttonId }) => buttonId === 'close-settings' && void dismissModal() });
+
+  const titled = (id: MessageId) => intl.formatMessage({ id });
+  return (
+    <SettingsPage componentId={componentId}>
+      <SettingsListRow
+        i18nId="user.settings.modal.notifications"
+        icon={{ type: 'ion', name: 'ios-notifications' }}
+        showArrow={showArrow}
+        onPress={() => void goToScreen('NotificationSettings', titled('user.settings.modal.notifications'))}
+      />
+      {hasJoinableTeams && (
+        <SettingsListRow
+          i18nId="mobile.select_team.join_open"
+          icon={{ type: 'foundation', name: 'list' }}
+          showArrow={showArrow}
+          onPress={() => void goToScreen('SelectTeam', titled('mobile.routes.selectTeam'), { currentUrl })}
+        />
+      )}
+      <SettingsListRow
+        i18nId="mobile.advanced_settings.title"
+        icon={{ type: 'ion', name: 'ios-hammer' }}
+        showArrow={showArrow}
+        onPress={() => void goToScreen('AdvancedSettings', titled('mobile.advanced_settings.title'))}
+      />
+      {hasUpgradeRow && (
+        <SettingsListRow
+          i18nId="mobile.settings.modal.check_for_upgrade"
+          icon={{ type: 'material', name: 'update' }}
+          showArrow={showArrow}
+          onPress={() =>
+            void goToScreen('ClientUpgrade', titled('mobile.client_upgrade'), { userCheckedForUpgrade: true })
+          }
+        />
+      )}
+    </SettingsPage>
+  );
+}

@@ -1,0 +1,55 @@
+import { useState } from 'react';
+import { useDispatch, useSelector } from 'react-redux';
+import type { Dispatch } from '@/client/actions/types';
+import { Preferences } from '@/client/constants/preferences';
+import { useLatestTask } from '@/common/useLatestTask';
+import { getConfig } from '@/entities/general/selectors';
+import { savePreferences } from '@/entities/preferences/actions';
+import { buildPreference } from '@/entities/preferences/helpers';
+import { get } from '@/entities/preferences/selectors';
+import { updateMe } from '@/entities/users/actions';
+import { getNotificationProps } from '@/entities/users/notification-props';
+import { getCurrentUser, getCurrentUserId } from '@/entities/users/selectors';
+import { computeEmailInterval } from '@/settings/notifications/email-interval';
+import { useSaveFailure } from '@/settings/notifications/useSaveFailure';
+import type { StoreState } from '@/store/state';
+
+const { CATEGORY_NOTIFICATIONS, EMAIL_INTERVAL, INTERVAL_NEVER, INTERVAL_NOT_SET } = Preferences;
+const NEVER = String(INTERVAL_NEVER);
+
+const getStoredInterval = (state: StoreState): string =>
+  get(state, CATEGORY_NOTIFICATIONS, EMAIL_INTERVAL, String(INTERVAL_NOT_SET));
+
+/** How often the user gets mails. The server keeps whether in one place and how often in another. */
+export function useEmailNotifications() {
+  const dispatch = useDispatch<Dispatch>();
+  const tellFailure = useSaveFailure();
+  const userId = useSelector(getCurrentUserId);
+  const { email } = getNotificationProps(useSelector(getCurrentUser));
+  const { EnableEmailBatching, SendEmailNotifications, SiteName = '' } = useSelector(getConfig);
+  const storedInterval = useSelector(getStoredInterval);
+  const [isSaving, run] = useLatestTask();
+  const [wanted, setWanted] = useState<string | null>(null);
+
+  const hasBatching = EnableEmailBatching === 'true';
+  const isAllowed = SendEmailNotifications === 'true';
+  const interval = computeEmailInterval(isAllowed && email === 'true', hasBatching, storedInterval);
+  if (!isSaving && wanted !== null) setWanted(null);
+
+  const saveEmailNotifyProps = async (newInterval: string): Promise<void> => {
+    if (newInterval === storedInterval && newInterval === interval) return;
+    setWanted(newInterval);
+    const saveSwitch = () => dispatch(updateMe({ notify_props: { email: String(newInterval !== NEVER) } }));
+    const saveInterval = () =>
+      dispatch(savePreferences(userId, [buildPreference(CATEGORY_NOTIFICATIONS, userId, EMAIL_INTERVAL, newInterval)]));
+    await run(async () => {
+      // When only the first of them can be saved, nothing has changed for the user.
+      const steps = newInterval === NEVER ? [saveSwitch, saveInterval] : [saveInterval, saveSwitch];
+      for (const save of steps) {
+        const { error } = await save();
+        if (error) return tellFailure(error);
+      }
+    });
+  };
+  return { interval: wanted ?? interval, isAllowed, hasBatching, siteName: SiteName, isSaving, saveEmailNotifyProps };
+}

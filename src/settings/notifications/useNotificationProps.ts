@@ -1,0 +1,26 @@
+import { useState } from 'react';
+import { useDispatch, useSelector } from 'react-redux';
+import type { Dispatch } from '@/client/actions/types';
+import type { NotifyProps } from '@/client/records';
+import { updateMe } from '@/entities/users/actions';
+import { getNotificationProps } from '@/entities/users/notification-props';
+import { getCurrentUser } from '@/entities/users/selectors';
+import { useSaveFailure } from '@/settings/notifications/useSaveFailure';
+
+/** When the server notifies the user. A change shows at once, and is gone again when it could not be saved. */
+export function useNotificationProps() {
+  const dispatch = useDispatch<Dispatch>();
+  const tellFailure = useSaveFailure();
+  const stored = getNotificationProps(useSelector(getCurrentUser));
+  const [unsaved, setUnsaved] = useState<readonly NotifyProps[]>([]);
+
+  const save = async (changes: NotifyProps): Promise<void> => {
+    if (!Object.keys(changes).length) return;
+    setUnsaved((others) => [...others, changes]);
+    const { error } = await dispatch(updateMe({ notify_props: changes }));
+    setUnsaved((others) => others.filter((other) => other !== changes));
+    if (error) tellFailure(error);
+  };
+  const notifyProps: NotifyProps = Object.assign({}, stored, ...unsaved);
+  return { notifyProps, isSaving: unsaved.length > 0, save };
+}

@@ -1,4 +1,4 @@
-import { type ReactNode, type Ref, useCallback, useEffect, useRef, useState } from 'react';
+import { type ReactNode, type Ref, useEffect, useRef } from 'react';
 import {
   Animated,
   Pressable,
@@ -8,16 +8,11 @@ import {
   useWindowDimensions,
   type View,
 } from 'react-native';
-import { NavigationTypes } from '@/client/constants/navigation';
-import { EventEmitter } from '@/common/events';
-import { usePreventDoubleTap } from '@/common/timing';
 import type { MessageDescriptor, MessageValues } from '@/i18n/formatter';
-import { runAnimation } from '@/platform/animation';
 import { Text } from '@/platform/text';
-import { dismissModal } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { AppIcon } from '@/ui/icons/AppIcon';
-import { inBrowser } from '@/ui/touch/environment';
+import { useSlidingSheet } from '@/ui/sheets/useSlidingSheet';
 import { Touchable } from '@/ui/touch/Touchable';
 
 export type OptionItem = {
@@ -31,45 +26,19 @@ export type OptionItem = {
 
 export type OptionsModalProps = { items: OptionItem[]; onCancelPress?: () => void };
 
-const SLIDE_TIME = 200;
 /** An option acts when the sheet has gone. */
 const ACTION_DELAY = 250;
 
 /** A sheet of options that slides up over the current screen. */
 export function OptionsModal({ items, onCancelPress }: OptionsModalProps) {
   const { width, height } = useWindowDimensions();
-  const [top] = useState(() => new Animated.Value(height));
+  const { top, close } = useSlidingSheet();
   const firstRow = useRef<View>(null);
+  // The keyboard goes on from here and not from the screen below.
+  useEffect(() => firstRow.current?.focus(), []);
 
-  const slide = useCallback(
-    (toValue: number) => Animated.timing(top, { toValue, duration: SLIDE_TIME, useNativeDriver: !inBrowser }),
-    [top],
-  );
-  // A second call would dismiss what lies under the sheet.
-  const isClosing = useRef(false);
-  const close = useCallback(() => {
-    if (isClosing.current) return;
-    isClosing.current = true;
-    void runAnimation(slide(height), SLIDE_TIME).then(() => dismissModal());
-  }, [slide, height]);
-
-  useEffect(() => EventEmitter.on(NavigationTypes.NAVIGATION_CLOSE_MODAL, close), [close]);
-  useEffect(() => {
-    slide(0).start();
-    // The keyboard goes on from here and not from the screen below.
-    firstRow.current?.focus();
-  }, [slide]);
-
-  const cancel = usePreventDoubleTap(() => {
-    if (isClosing.current) return;
-    onCancelPress?.();
-    close();
-  });
-  const choose = usePreventDoubleTap(({ action }: OptionItem) => {
-    if (isClosing.current) return;
-    close();
-    setTimeout(() => action?.(), ACTION_DELAY);
-  });
+  const cancel = () => close(onCancelPress);
+  const choose = ({ action }: OptionItem) => close(() => setTimeout(() => action?.(), ACTION_DELAY));
 
   return (
     <Pressable onPress={cancel} focusable={false} style={styles.backdrop} testID="options-backdrop">

@@ -1,0 +1,37 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { Animated, useWindowDimensions } from 'react-native';
+import { NavigationTypes } from '@/client/constants/navigation';
+import { EventEmitter } from '@/common/events';
+import { runAnimation } from '@/platform/animation';
+import { dismissModal } from '@/shell/navigation/navigation';
+import { inBrowser } from '@/ui/touch/environment';
+
+const SLIDE_TIME = 200;
+
+/**
+ * For a modal that slides up over the current screen, and down again before it goes. `top` is its distance from there;
+ * `close` does what the tap was for and then closes, once.
+ */
+export function useSlidingSheet() {
+  const { height } = useWindowDimensions();
+  const [top] = useState(() => new Animated.Value(height));
+  const slide = useCallback(
+    (toValue: number) => Animated.timing(top, { toValue, duration: SLIDE_TIME, useNativeDriver: !inBrowser }),
+    [top],
+  );
+  // A second call would dismiss what lies under the sheet.
+  const isClosing = useRef(false);
+  const close = useCallback(
+    (act?: () => void) => {
+      if (isClosing.current) return;
+      isClosing.current = true;
+      act?.();
+      void runAnimation(slide(height), SLIDE_TIME).then(() => dismissModal());
+    },
+    [slide, height],
+  );
+
+  useEffect(() => EventEmitter.on(NavigationTypes.NAVIGATION_CLOSE_MODAL, () => close()), [close]);
+  useEffect(() => slide(0).start(), [slide]);
+  return { top, close };
+}

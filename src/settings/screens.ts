@@ -1,6 +1,6 @@
 /** The screens of this room by the names under which navigation opens them. */
 export const settingsScreens = {
-  EditProfile: undefined,
+  EditProfile: async () => (await import('@/settings/profile/EditProfile')).EditProfile,
   Settings: undefined,
   SelectTeam: undefined,
   AdvancedSettings: undefined,
@@ -16,8 +16,8 @@ export const settingsScreens = {
   NotificationSettingsMentions: undefined,
   NotificationSettingsMentionsKeywords: undefined,
   NotificationSettingsMobile: undefined,
-  ChangePassword: undefined,
-  ChangeLanguage: undefined,
-  Referral: undefined,
+  ChangePassword: async () => (await import('@/settings/profile/ChangePassword')).ChangePassword,
+  ChangeLanguage: async () => (await import('@/settings/profile/ChangeLanguage')).ChangeLanguage,
+  Referral: async () => (await import('@/settings/referral/Referral')).Referral,
   Webview: async () => (await import('@/ui/screens/Webview')).Webview,
 };

@@ -1,16 +1,18 @@
 import { useIntl } from '@/i18n/IntlProvider';
 import { FormTextInput, type FormTextInputProps } from '@/ui/forms/FormTextInput';
 
-type EmailFieldProps = Pick<FormTextInputProps, 'onChangeText' | 'inputRef'> & {
+type EmailFieldProps = Pick<FormTextInputProps, 'onChangeText' | 'inputRef' | 'placeholder' | 'autoFocus'> & {
   /** The "next" key of the keyboard. */
   onNext: () => void;
 };
 
 export function EmailField({ onNext, ...rest }: EmailFieldProps) {
+  const label = useIntl().formatMessage({ id: 'login.email' });
   return (
     <FormTextInput
+      placeholder={label}
+      accessibilityLabel={label}
       {...rest}
-      placeholder={useIntl().formatMessage({ id: 'login.email', defaultMessage: 'Email' })}
       keyboardType="email-address"
       autoComplete="email"
       returnKeyType="next"

@@ -5,18 +5,17 @@ import { NavigationTypes } from '@/client/constants/navigation';
 import { EventEmitter } from '@/common/events';
 import { getStore } from '@/common/store-holder';
 import { getIndustries, getOccupations } from '@/entities/employment/actions';
-import { getTheme } from '@/entities/preferences/selectors';
 import { LEAVE_TEAM_EVENT } from '@/entities/teams/actions';
 import { getCurrentTeamId } from '@/entities/teams/selectors';
 import { getCurrentChannelId } from '@/entities/users/base';
 import { hasCreatedProfile, hasEmploymentInfo } from '@/entities/users/helpers';
 import { getCurrentUser, getCurrentUserId, shouldShowTermsOfService } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
-import { getImageSource } from '@/platform/icons';
 import { dismiss } from '@/platform/keyboard';
 import { isOpen, useScreen } from '@/platform/navigation';
 import { followDeepLinks } from '@/shell/links/links';
-import { resetToTeams, showTermsOfServiceModal } from '@/shell/navigation/navigation';
+import { openJoiningStep } from '@/shell/navigation/joining';
+import { showTermsOfServiceModal } from '@/shell/navigation/navigation';
 import { loadTimeCounters, TelemetryRecorder } from '@/shell/reports/telemetry';
 import { recordLoadTime } from '@/shell/root-actions';
 import { selectDefaultTeam } from '@/shell/session/team-selection';
@@ -81,15 +80,9 @@ export function useTeamAndChannels() {
 /** Sends people who have not finished signing up back to the step that is missing. */
 async function goToMissingStep({ getState }: { getState: () => StoreState }): Promise<void> {
   const user = getCurrentUser(getState());
-  if (!user || (hasCreatedProfile(user) && hasEmploymentInfo(user))) return;
-  const color = getTheme(getState()).colors.textDisabled;
-  const icon = await getImageSource('ambrell', 'log-out-regular', 24, color);
-  const options = { topBar: { rightButtons: [{ id: 'logout', icon, color, showAsAction: 'always' }] } };
-  if (hasCreatedProfile(user)) {
-    await resetToTeams('EmploymentInfoQuestionnare', '', { resetNavigation: true }, options);
-  } else {
-    await resetToTeams('Signup', '', {}, options);
-  }
+  if (!user) return;
+  if (!hasCreatedProfile(user)) await openJoiningStep('Signup');
+  else if (!hasEmploymentInfo(user)) await openJoiningStep('EmploymentInfoQuestionnare');
 }
 
 export type StartInputs = {

@@ -1,0 +1,50 @@
+import { useSelector } from 'react-redux';
+import { usePreventDoubleTap } from '@/common/timing';
+import { getConfig } from '@/entities/general/selectors';
+import { useIntl } from '@/i18n/IntlProvider';
+import { useDarkMode } from '@/settings/profile/useDarkMode';
+import { useMobilePush } from '@/settings/profile/useMobilePush';
+import { SettingsSection } from '@/settings/rows/SettingsSection';
+import { SettingsSectionItem } from '@/settings/rows/SettingsSectionItem';
+import { isJapanLocale } from '@/shell/device/locale';
+import { goToScreen } from '@/shell/navigation/navigation';
+
+/** How the app looks, speaks and calls. */
+export function AppSettingsSection() {
+  const intl = useIntl();
+  const darkMode = useDarkMode();
+  const push = useMobilePush();
+  const hasPush = useSelector(getConfig).SendPushNotifications === 'true';
+  const language = intl.formatMessage({ id: 'mobile.section.language' });
+  const goToLanguageChange = usePreventDoubleTap(() => void goToScreen('ChangeLanguage', language));
+  return (
+    <SettingsSection headerId="mobile.profile.app.settings">
+      <SettingsSectionItem
+        label={intl.formatMessage({ id: 'mobile.section.dark.mode' })}
+        icon="moon-regular"
+        actionType="toggle"
+        selected={darkMode.isDark}
+        isSaving={darkMode.isSaving}
+        action={darkMode.switchTheme}
+      />
+      {hasPush && (
+        <SettingsSectionItem
+          label={intl.formatMessage({ id: 'user.notification' })}
+          icon="bell-notification-regular"
+          actionType="toggle"
+          selected={push.isOn}
+          isSaving={push.isSaving}
+          action={push.setMobilePush}
+        />
+      )}
+      {!isJapanLocale() && (
+        <SettingsSectionItem
+          label={language}
+          icon="web-globe-earth-regular"
+          actionType="arrow"
+          action={goToLanguageChange}
+        />
+      )}
+    </SettingsSection>
+  );
+}

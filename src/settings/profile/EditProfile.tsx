@@ -1,0 +1,79 @@
+import { ScrollView, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { VerificationMilestoneCard } from '@/auth/verification/VerificationMilestoneCard';
+import type { Dispatch } from '@/client/actions/types';
+import { usePreventDoubleTap } from '@/common/timing';
+import { useOneTask } from '@/common/useOneTask';
+import { getTheme } from '@/entities/preferences/selectors';
+import { getCurrentUser } from '@/entities/users/selectors';
+import { useScreen } from '@/platform/navigation';
+import { AboutSection } from '@/settings/profile/AboutSection';
+import { AccountSection } from '@/settings/profile/AccountSection';
+import { AppSettingsSection } from '@/settings/profile/AppSettingsSection';
+import { CompanySection } from '@/settings/profile/CompanySection';
+import { EmploymentSection } from '@/settings/profile/EmploymentSection';
+import { ProfileHeader } from '@/settings/profile/ProfileHeader';
+import { SettingsRow } from '@/settings/rows/SettingsRow';
+import { dismissAllModals } from '@/shell/navigation/navigation';
+import { logout } from '@/shell/session/session';
+import { NetworkIndicator } from '@/ui/connection/NetworkIndicator';
+import { useErrorFlash } from '@/ui/flash/useErrorFlash';
+import { Divider } from '@/ui/kit/Divider';
+import { readingColumn } from '@/ui/layout/columns';
+import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
+import { updateUser } from '@/ui/people/profile-image-actions';
+import { Loading } from '@/ui/placeholders/Loading';
+import { useNavigatorStyles } from '@/ui/theme/theme';
+
+/** The user's own profile and the settings of the app. Every change is saved at once. */
+export function EditProfile({ componentId }: { componentId: string }) {
+  const dispatch = useDispatch<Dispatch>();
+  const showError = useErrorFlash();
+  const theme = useSelector(getTheme);
+  const { layoutBottom, textHighlighted } = theme.colors;
+  const currentUser = useSelector(getCurrentUser);
+  const [updating, run] = useOneTask();
+  useNavigatorStyles(componentId, theme);
+
+  const close = () => void dismissAllModals();
+  useScreen({
+    navigationButtonPressed: ({ buttonId }) => {
+      if (buttonId === 'close-edit-post') close();
+    },
+  });
+
+  const updateUsername = (username: string) => {
+    if (username === currentUser?.username) return;
+    void run(async () => {
+      const { error } = await dispatch(updateUser({ username }));
+      if (error) showError(error);
+      else close();
+    });
+  };
+  const handleLogout = usePreventDoubleTap(() => void dispatch(logout()));
+
+  if (!currentUser) return null;
+  return (
+    <View style={{ flex: 1, backgroundColor: layoutBottom }}>
+      <NetworkIndicator />
+      <ThemedStatusBar />
+      {updating ? (
+        <Loading color={textHighlighted} />
+      ) : (
+        <ScrollView bounces={false} contentContainerStyle={readingColumn} testID="own-profile">
+          <ProfileHeader componentId={componentId} currentUser={currentUser} updateUsername={updateUsername} />
+          <Divider height={8} />
+          <VerificationMilestoneCard />
+          <Divider height={16} />
+          <CompanySection />
+          <EmploymentSection />
+          <AccountSection currentUser={currentUser} />
+          <AppSettingsSection />
+          <AboutSection />
+          <SettingsRow i18nId="sidebar_right_menu.logout" isDestructor separator={false} onPress={handleLogout} />
+          <Divider height={24} />
+        </ScrollView>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,109 @@
+import { useState } from 'react';
+import { Modal, Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { usePreventDoubleTap } from '@/common/timing';
+import { getTheme } from '@/entities/preferences/selectors';
+import { useIntl } from '@/i18n/IntlProvider';
+import { dismiss as dismissKeyboard, KeyboardBar } from '@/platform/keyboard';
+import { FormattedText } from '@/ui/FormattedText';
+import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
+import { Typography } from '@/ui/styles/global-styles';
+import { changeOpacity, getKeyboardAppearanceFromTheme, makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { Touchable } from '@/ui/touch/Touchable';
+
+type TextInputModalProps = {
+  label: string;
+  value: string;
+  onSubmitEditing: (text: string) => void;
+  onClose: () => void;
+};
+
+/** Edits one line of text in a bar on the keyboard. */
+export function TextInputModal({ label, value, onSubmitEditing, onClose }: TextInputModalProps) {
+  const intl = useIntl();
+  const theme = useSelector(getTheme);
+  const style = getStyleSheet(theme);
+  const [text, setText] = useState(value);
+  const submit = usePreventDoubleTap(() => {
+    if (!text.trim()) return;
+    dismissKeyboard();
+    onSubmitEditing(text);
+    onClose();
+  });
+  return (
+    <Modal transparent visible animationType="fade" onRequestClose={onClose}>
+      <Pressable
+        accessibilityLabel={intl.formatMessage({ id: 'close' })}
+        tabIndex={-1}
+        onPress={onClose}
+        style={style.outside}
+      />
+      <KeyboardBar style={style.bar}>
+        <View style={style.field}>
+          <TextInput
+            autoFocus
+            value={text}
+            onChangeText={setText}
+            onSubmitEditing={submit}
+            accessibilityLabel={label}
+            placeholder={label}
+            placeholderTextColor={theme.colors.textDisabled}
+            autoCorrect={false}
+            autoCapitalize="none"
+            returnKeyType="go"
+            enablesReturnKeyAutomatically
+            blurOnSubmit={false}
+            keyboardAppearance={getKeyboardAppearanceFromTheme(theme)}
+            style={style.input}
+          />
+          {text ? (
+            <Touchable
+              accessibilityLabel={intl.formatMessage({ id: 'post_info.del' })}
+              onPress={() => setText('')}
+              style={style.clear}
+            >
+              <AmbrellIcon
+                name="stop-x-circle-regular"
+                size={20}
+                color={changeOpacity(theme.colors.textHighlighted, 0.3)}
+              />
+            </Touchable>
+          ) : null}
+        </View>
+        <Touchable onPress={submit} disabled={!text.trim()} style={style.save}>
+          <FormattedText id="save" style={style.saveText} />
+        </Touchable>
+      </KeyboardBar>
+    </Modal>
+  );
+}
+
+const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
+  outside: { ...StyleSheet.absoluteFill, backgroundColor: colors.overlay },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 52,
+    marginTop: 'auto',
+    paddingLeft: 8,
+    backgroundColor: colors.absoluteLight,
+  },
+  field: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderRadius: 8,
+    backgroundColor: changeOpacity(colors.textHighlighted, 0.08),
+  },
+  input: {
+    ...Typography.Small,
+    flex: 1,
+    minWidth: 0,
+    height: 38,
+    paddingHorizontal: 12,
+    color: colors.textHighlighted,
+  },
+  clear: { paddingHorizontal: 8 },
+  save: { height: 52, paddingHorizontal: 16, justifyContent: 'center' },
+  saveText: { fontSize: 14, fontWeight: '500', color: colors.secondaryMain },
+}));

@@ -1,0 +1,90 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { openCompanyPage } from '@/board/open-pages';
+import { General } from '@/client/constants/general';
+import type { OAuthAppRecord } from '@/client/records';
+import { usePreventDoubleTap } from '@/common/timing';
+import { AppConfig } from '@/config';
+import { getOAuthApps } from '@/entities/integrations/selectors';
+import { getTheme } from '@/entities/preferences/selectors';
+import { getCurrentCompanyTeamId, getTeam } from '@/entities/teams/selectors';
+import { useIntl } from '@/i18n/IntlProvider';
+import { CachedImage } from '@/platform/image';
+import { Pager } from '@/platform/widgets/Pager';
+import { isJapanLocale } from '@/shell/device/locale';
+import { openWebPage } from '@/shell/links/web-page';
+import { goToScreen } from '@/shell/navigation/navigation';
+import type { StoreState } from '@/store/state';
+import { Touchable } from '@/ui/touch/Touchable';
+
+const MARGIN = 16;
+
+type Banner = { id: string; imageName: string; label?: string; onPress?: () => void };
+
+/** Pictures that lead to what can be done beside reading, one at a time. */
+export function BannerCarousel() {
+  const intl = useIntl();
+  const { layoutDivider, primaryMain } = useSelector(getTheme).colors;
+  const companyTeamId = useSelector(getCurrentCompanyTeamId);
+  const companyName = useSelector((state: StoreState) => getTeam(state, companyTeamId)?.display_name) ?? '';
+  const quizApp = useSelector((state: StoreState) => findQuizApp(getOAuthApps(state)));
+  const [width, setWidth] = useState(0);
+
+  const goToCompanyProfile = usePreventDoubleTap(() => {
+    if (companyTeamId) openCompanyPage(companyTeamId, companyName);
+    else void goToScreen('VerifyEmailSubmit', '', { type: General.VERIFY_EMAIL_COMPANY });
+  });
+  const goToInviteFriend = usePreventDoubleTap(() => void goToScreen('Referral', ''));
+  const goToQuiz = usePreventDoubleTap(() => void openWebPage(quizApp?.callback_urls?.[0] ?? ''));
+
+  const banners: Banner[] = [
+    ...(quizApp ? [{ id: 'quiz', imageName: 'quiz', label: quizApp.name, onPress: goToQuiz }] : []),
+    {
+      id: 'company_rate',
+      imageName: 'company_review',
+      label: intl.formatMessage({ id: 'company.rating.title' }),
+      onPress: goToCompanyProfile,
+    },
+    {
+      id: 'invite_firend',
+      imageName: 'invite_friend',
+      label: intl.formatMessage({ id: 'mobile.profile.referral' }),
+      onPress: goToInviteFriend,
+    },
+    { id: 'salary_rate', imageName: 'salary_rate' },
+  ];
+  const folder = isJapanLocale() ? AppConfig.BannerImagesLinkJapan : AppConfig.BannerImagesLink;
+  const height = width * General.BANNER_RATIO;
+
+  return (
+    <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+      <Pager testID="banners" showDots dotColor={layoutDivider} activeDotColor={primaryMain} style={{ height }}>
+        {banners.map(({ id, imageName, label, onPress }) => {
+          const picture = (
+            <CachedImage
+              source={{ uri: `${folder}${imageName}.png` }}
+              style={{ height: Math.max(0, height - 2 * MARGIN), borderRadius: 4 }}
+            />
+          );
+          const place = { padding: MARGIN };
+          return onPress ? (
+            <Touchable key={`banner_${id}`} accessibilityLabel={label} onPress={onPress} style={place}>
+              {picture}
+            </Touchable>
+          ) : (
+            <View key={`banner_${id}`} style={place}>
+              {picture}
+            </View>
+          );
+        })}
+      </Pager>
+    </View>
+  );
+}
+
+/** The quiz is the first of the apps that need no consent, which the store keeps as one list among the others. */
+function findQuizApp(apps: object): OAuthAppRecord | undefined {
+  const [first]: unknown[] = Object.values(apps);
+  return Array.isArray(first) ? first.find((app) => typeof app === 'object' && app !== null) : undefined;
+}

@@ -5,7 +5,6 @@ import { forgetRefusedBulletin, getRefusedBulletin, keepRefusedBulletin, NEW_BUL
 import { TopicPicker, type TopicPickerHandle } from '@/board/add/TopicPicker';
 import { EventEmitter } from '@/common/events';
 import { ComposerFrame } from '@/composer/ComposerFrame';
-import { LoginNotice } from '@/composer/ComposerNotices';
 import { useDraft, useOwnText } from '@/composer/composer-text';
 import { handleClearFiles } from '@/composer/draft-actions';
 import { PhotoButtons } from '@/composer/files/PhotoButtons';
@@ -20,6 +19,7 @@ import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
 import { readingColumn } from '@/ui/layout/columns';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
+import { CompanyVerificationPrompt } from '@/ui/placeholders/CompanyVerificationPrompt';
 import { globalStylesWithTheme, Typography } from '@/ui/styles/global-styles';
 import { getKeyboardAppearanceFromTheme, makeStyleSheetFromTheme, useNavigatorStyles } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
@@ -66,7 +66,7 @@ export function BulletinAdd({ componentId }: { componentId: string }) {
   // The bulletin is on its way.
   useEffect(() => EventEmitter.on('scroll-to-bottom', () => popTopScreen(componentId)), [componentId]);
 
-  if (composer.currentUserIsGuest) return <LoginNotice />;
+  if (composer.currentUserIsGuest) return <CompanyVerificationPrompt />;
 
   const handleTitleChange = (next: string) => {
     checkMessageLength(next);

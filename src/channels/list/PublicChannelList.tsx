@@ -14,6 +14,7 @@ import { useIntl } from '@/i18n/IntlProvider';
 import { showModal } from '@/shell/navigation/navigation';
 import { loadChannelsForTeam } from '@/shell/views/channel';
 import { NetworkIndicator } from '@/ui/connection/NetworkIndicator';
+import { CompanyVerificationPrompt } from '@/ui/placeholders/CompanyVerificationPrompt';
 import { type BarButtons, useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import { useNavigatorStyles } from '@/ui/theme/theme';
 
@@ -38,7 +39,9 @@ export function PublicChannelList({ componentId, selectedSegment }: PublicChanne
 
   const isReady = currentUserId && currentTeamId;
   const { PUBLIC_BOARD, COMPANY_BOARD, DIRECT_MESSAGES } = General.SEGMENTS;
-  const isBoard = selectedSegment === PUBLIC_BOARD || (selectedSegment === COMPANY_BOARD && companyTeamId);
+  const isWithoutCompany = selectedSegment === COMPANY_BOARD && !companyTeamId;
+  const isBoard = selectedSegment === PUBLIC_BOARD || selectedSegment === COMPANY_BOARD;
+  if (isReady && isWithoutCompany) return <CompanyVerificationPrompt />;
   // A board brings its own connection bar.
   if (isReady && isBoard) return <BoardSegment componentId={componentId} />;
   return (

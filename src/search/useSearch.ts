@@ -7,12 +7,11 @@ import type { CompanyTeam } from '@/client/records';
 import { filterChannelWithKeyword } from '@/entities/channels/helpers';
 import { clearSearch, handleSearchDraftChanged, searchPostsWithParams } from '@/entities/search/actions';
 import { getCurrentTeamId } from '@/entities/teams/selectors';
-import { getCurrentUser } from '@/entities/users/selectors';
 import { useScreen } from '@/platform/navigation';
 import { showsArchivedChannels } from '@/search/found-posts';
-import { getDeviceUtcOffset, getUtcOffsetForTimeZone, isTimezoneEnabled } from '@/shell/device/time-zone';
+import { getDeviceUtcOffset, getUtcOffsetForTimeZone } from '@/shell/device/time-zone';
 import type { StoreState } from '@/store/state';
-import { getUserCurrentTimezone } from '@/ui/dates/days';
+import { getTimeZone } from '@/ui/dates/clock';
 
 const PAGE_SIZE = 20;
 
@@ -117,6 +116,6 @@ export const hasPostsFor = (state: StoreState, term: string): boolean =>
 
 /** Seconds ahead of UTC, so that the server knows when a day begins for the user. */
 function getTimeOffset(state: StoreState): number {
-  const zone = isTimezoneEnabled(state) && getUserCurrentTimezone(getCurrentUser(state)?.timezone);
+  const zone = getTimeZone(state);
   return 60 * (zone ? getUtcOffsetForTimeZone(zone) : getDeviceUtcOffset());
 }

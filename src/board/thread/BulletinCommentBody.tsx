@@ -9,15 +9,16 @@ import { PostParts } from '@/posts/parts/PostParts';
 import { getMessageStyles } from '@/posts/row/message-styles';
 import { recordOpeningTime } from '@/posts/row/opening-time';
 import { PostText } from '@/posts/row/PostText';
+import { PostTime } from '@/posts/row/PostTime';
 import { RetryButton } from '@/posts/row/RetryButton';
 import { getSendingState } from '@/posts/row/sending';
 import { renderSystemMessage } from '@/posts/row/system-message';
 import { isThere } from '@/shell/navigation/known-screens';
-import { TimeText } from '@/ui/dates/TimeText';
+import { getClock } from '@/ui/dates/clock';
 import { FormattedText } from '@/ui/FormattedText';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { Typography } from '@/ui/styles/global-styles';
-import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
 
 export type BulletinCommentBodyProps = {
@@ -37,6 +38,7 @@ export function BulletinCommentBody(props: BulletinCommentBodyProps) {
   const sending = getSendingState(post, Date.now());
   const intl = useIntl();
   const theme = useSelector(getTheme);
+  const clock = useSelector(getClock);
   const style = getStyleSheet(theme);
 
   const styles = getMessageStyles(theme, 'comment', isSystemMessage(post));
@@ -72,7 +74,11 @@ export function BulletinCommentBody(props: BulletinCommentBodyProps) {
             />
           }
           // The card tells the age of the comment itself.
-          time={post.file_ids?.length ? <TimeText hour12 value={post.create_at} style={style.time} /> : null}
+          time={
+            post.file_ids?.length ? (
+              <PostTime value={post.create_at} clock={clock} isOwnerPost={false} theme={theme} />
+            ) : null
+          }
         />
       )}
       <View style={style.actions}>
@@ -104,7 +110,6 @@ export function BulletinCommentBody(props: BulletinCommentBodyProps) {
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   blocked: { fontSize: 14, color: colors.textDisabled },
-  time: { color: changeOpacity(colors.textDisabled, 0.63), fontSize: 12 },
   actions: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginTop: 4 },
   votes: { flexBasis: 140, flexDirection: 'row' },
   action: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },

@@ -6,17 +6,16 @@ import { General } from '@/client/constants/general';
 import type { UserRecord } from '@/client/records';
 import { type CompletedChannel, isDirectChannel } from '@/entities/channels/helpers';
 import { getTheme } from '@/entities/preferences/selectors';
-import { getCurrentUser, getUser } from '@/entities/users/selectors';
+import { getUser } from '@/entities/users/selectors';
 import type { MessageId } from '@/i18n/formatter';
 import { t } from '@/i18n/t';
 import { useCopySheet } from '@/markdown/view/links/useCopySheet';
 import { MarkdownView } from '@/markdown/view/MarkdownView';
 import { Text } from '@/platform/text';
-import { isTimezoneEnabled } from '@/shell/device/time-zone';
 import { handlePermalinkPress } from '@/shell/links/links';
 import type { StoreState } from '@/store/state';
+import { getTimeZone } from '@/ui/dates/clock';
 import { DateText } from '@/ui/dates/DateText';
-import { getUserCurrentTimezone } from '@/ui/dates/days';
 import { FormattedText } from '@/ui/FormattedText';
 import { ChannelIcon } from '@/ui/images/ChannelIcon';
 import { getMarkdownBlockStyles, getMarkdownTextStyles } from '@/ui/styles/markdown-styles';
@@ -27,9 +26,6 @@ const GUEST_TEXTS = new Map<string, MessageId>([
   [General.DM_CHANNEL, t('channel.isGuest')],
   [General.GM_CHANNEL, t('channel.hasGuests')],
 ]);
-
-const getTimeZone = (state: StoreState): string | null =>
-  isTimezoneEnabled(state) ? getUserCurrentTimezone(getCurrentUser(state)?.timezone) : null;
 
 type ChannelInfoHeaderProps = { channel: CompletedChannel; members: readonly UserRecord[] };
 

@@ -105,7 +105,13 @@ function Content(props: PostBodyProps & { styles: MessageStyles; inset?: typeof 
         {...presses}
         words={words || null}
         time={
-          <PostTime value={post.create_at} isOwnerPost={isOwnerPost} showFullDate={props.showFullDate} theme={theme} />
+          <PostTime
+            value={post.create_at}
+            clock={row.clock}
+            isOwnerPost={isOwnerPost}
+            showFullDate={props.showFullDate}
+            theme={theme}
+          />
         }
       />
     </>

@@ -1,20 +1,26 @@
 import type { Theme } from '@/entities/preferences/theme';
 import { useIsOnPicture } from '@/posts/parts/OnPicture';
+import type { Clock } from '@/ui/dates/clock';
 import { DATE_FORMAT, DateText } from '@/ui/dates/DateText';
 import { TimeText, timeFormat } from '@/ui/dates/TimeText';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
-type PostTimeProps = { value: number; isOwnerPost: boolean; showFullDate?: boolean; theme: Theme };
+type PostTimeProps = { value: number; clock: Clock; isOwnerPost: boolean; showFullDate?: boolean; theme: Theme };
 
-/** When a post was written, on a clock of 12 hours in the device's zone. */
-export function PostTime({ value, isOwnerPost, showFullDate, theme }: PostTimeProps) {
+/** When a post was written, on the user's own clock. */
+export function PostTime({ value, clock, isOwnerPost, showFullDate, theme }: PostTimeProps) {
   const style = getStyleSheet(theme);
   const isOnPicture = useIsOnPicture();
   const textStyle = isOnPicture ? style.onPicture : isOwnerPost ? style.own : style.others;
   return showFullDate ? (
-    <DateText value={value} format={`${DATE_FORMAT} ${timeFormat(true)}`} style={textStyle} />
+    <DateText
+      value={value}
+      timeZone={clock.timeZone}
+      format={`${DATE_FORMAT} ${timeFormat(clock.hour12)}`}
+      style={textStyle}
+    />
   ) : (
-    <TimeText value={value} hour12 style={textStyle} />
+    <TimeText value={value} {...clock} style={textStyle} />
   );
 }
 

@@ -14,6 +14,7 @@ import type { PostItemProps } from '@/posts/row/PostItem';
 import { getSendingState } from '@/posts/row/sending';
 import { isLandscape } from '@/shell/device/device';
 import type { StoreState } from '@/store/state';
+import { getClock } from '@/ui/dates/clock';
 
 type Place = Pick<PostItemProps, 'postId' | 'post' | 'previousPostId' | 'nextPostId' | 'renderReplies'>;
 
@@ -57,6 +58,7 @@ export function usePostBinding({ postId = '', post: given, previousPostId, nextP
       post,
       theme: getTheme(state),
       isLandscape: isLandscape(state),
+      clock: getClock(state),
       sending: getSendingState(post, Date.now()),
       isOwnerPost,
       isMerged,

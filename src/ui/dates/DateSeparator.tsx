@@ -1,12 +1,11 @@
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
-import { getCurrentUser } from '@/entities/users/selectors';
 import type { TextProps } from '@/platform/text/types';
-import { isTimezoneEnabled } from '@/shell/device/time-zone';
 import type { StoreState } from '@/store/state';
+import { getTimeZone } from '@/ui/dates/clock';
 import { DateText } from '@/ui/dates/DateText';
-import { getUserCurrentTimezone, isToday, isYesterday } from '@/ui/dates/days';
+import { isToday, isYesterday } from '@/ui/dates/days';
 import { useToday } from '@/ui/dates/useToday';
 import { FormattedText } from '@/ui/FormattedText';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
@@ -35,9 +34,7 @@ export type DateSeparatorProps = {
 /** Names the day of the posts below it. */
 export function DateSeparator({ date, isPostTime = false, style: ownStyle }: DateSeparatorProps) {
   const style = getStyleSheet(useSelector(getTheme));
-  const timeZone = useSelector((state: StoreState) =>
-    isPostTime && isTimezoneEnabled(state) ? getUserCurrentTimezone(getCurrentUser(state)?.timezone) : null,
-  );
+  const timeZone = useSelector((state: StoreState) => (isPostTime ? getTimeZone(state) : null));
   return (
     <View style={[style.row, ownStyle]}>
       <View style={style.box}>

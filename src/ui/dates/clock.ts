@@ -1,0 +1,22 @@
+import { createSelector } from 'reselect';
+import { Preferences } from '@/client/constants/preferences';
+import { getBool } from '@/entities/preferences/selectors';
+import { getCurrentUser } from '@/entities/users/base';
+import { isTimezoneEnabled } from '@/shell/device/time-zone';
+import type { StoreState } from '@/store/state';
+import { getUserCurrentTimezone } from '@/ui/dates/days';
+
+const has24Hours = (state: StoreState): boolean =>
+  getBool(state, Preferences.CATEGORY_DISPLAY_SETTINGS, Preferences.USE_MILITARY_TIME);
+
+/** The zone that the user has chosen; null is that of the device. */
+export const getTimeZone = (state: StoreState): string | null =>
+  (isTimezoneEnabled(state) && getUserCurrentTimezone(getCurrentUser(state)?.timezone)) || null;
+
+/** The clock on which the user reads when a message was written. */
+export const getClock = createSelector([has24Hours, getTimeZone], (is24Hours, timeZone) => ({
+  hour12: !is24Hours,
+  timeZone,
+}));
+
+export type Clock = ReturnType<typeof getClock>;

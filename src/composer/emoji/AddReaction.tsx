@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { usePreventDoubleTap } from '@/common/timing';
 import { EmojiPicker } from '@/composer/emoji/EmojiPicker';
 import { getTheme } from '@/entities/preferences/selectors';
 import type { IconImage } from '@/platform/icons/types';
@@ -27,15 +28,14 @@ export function AddReaction({ componentId, closeButton, onEmojiPress }: AddReact
       onPress: () => void dismissModal(),
     },
   });
+  const choose = usePreventDoubleTap((name: string) => {
+    onEmojiPress?.(name);
+    void dismissModal();
+  });
   return (
     <View style={{ flex: 1, backgroundColor: theme.colors.layoutTop }}>
       <ThemedStatusBar />
-      <EmojiPicker
-        onEmojiPress={(name) => {
-          onEmojiPress?.(name);
-          void dismissModal();
-        }}
-      />
+      <EmojiPicker onEmojiPress={choose} />
     </View>
   );
 }

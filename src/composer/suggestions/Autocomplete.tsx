@@ -9,6 +9,7 @@ import { useCommands } from '@/composer/suggestions/useCommands';
 import { useEmojis } from '@/composer/suggestions/useEmojis';
 import { useListHeight } from '@/composer/suggestions/useListHeight';
 import { usePeople } from '@/composer/suggestions/usePeople';
+import { keepsFocus } from '@/ui/touch/focus';
 
 // Only a search asks for days.
 const DateSuggestion = lazily(async () => (await import('@/composer/suggestions/DateSuggestion')).DateSuggestion);
@@ -61,7 +62,7 @@ export function Autocomplete({
   if (!sections.length && !isDate) return null;
   return (
     <View {...place} style={isSearch && styles.underSearchBar}>
-      <View style={!isSearch && styles.overTextBox}>
+      <View {...keepsFocus} style={!isSearch && styles.overTextBox}>
         {isDate ? (
           <DateSuggestion {...typed} />
         ) : (

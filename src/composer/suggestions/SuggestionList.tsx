@@ -10,7 +10,6 @@ import { Text } from '@/platform/text';
 import { List } from '@/ui/lists/List';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { inBrowser } from '@/ui/touch/environment';
-import { keepsFocus } from '@/ui/touch/focus';
 import { Touchable } from '@/ui/touch/Touchable';
 
 const LOWEST_ROW = 40;
@@ -68,7 +67,7 @@ export function SuggestionList({ text, sections, maxHeight, nestedScrollEnabled,
   }
 
   return (
-    <View ref={box} {...keepsFocus} {...holding} {...asListbox} testID="suggestions" style={[style.box, { maxHeight }]}>
+    <View ref={box} {...holding} {...asListbox} testID="suggestions" style={[style.box, { maxHeight }]}>
       <List
         ref={list}
         data={rows.ids}
@@ -96,10 +95,13 @@ function useHeldRows(text: string, sections: readonly Section[]): [Rows, object]
   if (heldFor !== text || shown.current?.text !== text) shown.current = { text, rows: toRows(sections) };
   const start = () => hold(text);
   const end = () => hold(null);
-  // A mouse that only happens to lie there does not count until it moves.
-  const holding = inBrowser
-    ? { onMouseMove: start, onMouseLeave: end }
-    : { onTouchStart: start, onTouchEnd: end, onTouchCancel: end };
+  const holding = {
+    onTouchStart: start,
+    onTouchEnd: end,
+    onTouchCancel: end,
+    // A mouse that only happens to lie there does not count until it moves.
+    ...(inBrowser && { onMouseMove: start, onMouseLeave: end }),
+  };
   return [shown.current.rows, holding];
 }
 

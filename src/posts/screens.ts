@@ -4,6 +4,6 @@ export const postsScreens = {
   ReactionList: async () => (await import('@/posts/reactions/ReactionList')).ReactionList,
   ReportPost: async () => (await import('@/posts/report/ReportPost')).ReportPost,
   LongPost: async () => (await import('@/posts/long/LongPost')).LongPost,
-  Gallery: undefined,
-  ImagePreview: undefined,
+  Gallery: async () => (await import('@/posts/viewer/viewers')).Gallery,
+  ImagePreview: async () => (await import('@/posts/viewer/viewers')).ImagePreview,
 };

@@ -45,6 +45,9 @@ export const isVideo = (file: AnyFile | null | undefined): boolean =>
   PLAYABLE_VIDEOS.includes(mimeTypeOf(file) || (file?.name ? lookupMimeType(file.name) : ''));
 export const isImage = (file: AnyFile | null | undefined): boolean =>
   Boolean(file?.has_preview_image || isGif(file) || file?.type?.startsWith('image/'));
+/** Documents and videos may come with a preview, but are not looked at as pictures. */
+export const isPicture = (file: AnyFile | null | undefined): boolean =>
+  isImage(file) && !isDocument(file) && !isVideo(file);
 
 const KINDS = [
   ['image', Files.IMAGE_TYPES],

@@ -3,8 +3,9 @@ import * as FileSystem from 'expo-file-system/legacy';
 import { startActivityAsync } from 'expo-intent-launcher';
 import { Share } from 'react-native';
 import { PlatformError } from '../common';
+import { saveToDownloads } from '../files';
 import { toFileUrl } from '../files/paths';
-import type { OpenDocumentOptions } from './types';
+import type { FileOptions, OpenDocumentOptions } from './types';
 
 export type * from './types';
 
@@ -18,6 +19,14 @@ export async function share({ message, url }: { message?: string; url?: string }
   // The system's dialog takes one text only.
   const { action } = await Share.share({ message: [message, url].filter(Boolean).join(' ') });
   return action === Share.dismissedAction ? 'dismissed' : 'shared';
+}
+
+export async function shareFile({ path, displayName, type }: FileOptions): Promise<void> {
+  try {
+    await openDocument({ path, displayName, type });
+  } catch {
+    await saveToDownloads({ from: path, name: displayName, mimeType: type });
+  }
 }
 
 export async function openDocument({ path, type, onClose }: OpenDocumentOptions): Promise<void> {

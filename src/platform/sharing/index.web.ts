@@ -1,7 +1,7 @@
 import { exposeTesting, PlatformError } from '../common';
 import { saveToDownloads, stat } from '../files/index.web';
 import { readBlob } from '../files/store.web';
-import type { OpenDocumentOptions, Shared, SharingTesting } from './types';
+import type { FileOptions, OpenDocumentOptions, Shared, SharingTesting } from './types';
 
 export type * from './types';
 
@@ -58,9 +58,23 @@ function typeOf(name: string): string {
   return TYPES[name.slice(name.lastIndexOf('.') + 1).toLowerCase()] ?? 'application/octet-stream';
 }
 
-export async function openDocument({ path, displayName, type, onClose }: OpenDocumentOptions): Promise<void> {
+/** A type as it is, or the one that belongs to an extension or to the name. */
+const mimeTypeOf = ({ type, displayName }: FileOptions): string =>
+  type?.includes('/') ? type : typeOf(type || displayName);
+
+export async function shareFile(options: FileOptions): Promise<void> {
+  const { path, displayName } = options;
+  const type = mimeTypeOf(options);
+  const file = new File([await readBlob(path)], displayName, { type });
+  lastShared = { kind: 'file', path, displayName, type };
+  if (navigator.canShare?.({ files: [file] })) await navigator.share({ files: [file] });
+  else await saveToDownloads({ from: path, name: displayName });
+}
+
+export async function openDocument({ onClose, ...options }: OpenDocumentOptions): Promise<void> {
+  const { path, displayName } = options;
   if (!(await stat(path))) throw new PlatformError('missing', 'The file does not exist.');
-  const mimeType = type?.includes('/') ? type : typeOf(type || displayName);
+  const mimeType = mimeTypeOf(options);
   lastShared = { kind: 'document', path, displayName, type: mimeType };
   const tellOfReturn = () => onClose && window.addEventListener('focus', () => onClose(), { once: true });
   if (!SHOWN.has(mimeType)) {

@@ -1,11 +1,14 @@
 import type { Fn } from '../common';
 
 /** `type` may be a MIME type or an extension. */
-export type OpenDocumentOptions = { path: string; displayName: string; type?: string; onClose?: Fn };
+export type FileOptions = { path: string; displayName: string; type?: string };
+export type OpenDocumentOptions = FileOptions & { onClose?: Fn };
 
 export interface SharingModule {
   copyText(text: string): Promise<void>;
   share(options: { message?: string; url?: string }): Promise<'shared' | 'dismissed'>;
+  /** Offers a file of the device to other apps, or else lets the person choose a place for it. */
+  shareFile(options: FileOptions): Promise<void>;
   /** Rejects when no viewer can show the file. `onClose` may never come on Android. */
   openDocument(options: OpenDocumentOptions): Promise<void>;
 }
@@ -13,7 +16,7 @@ export interface SharingModule {
 export type Shared =
   | { kind: 'copy'; text: string }
   | { kind: 'share'; message?: string; url?: string }
-  | { kind: 'document'; path: string; displayName: string; type: string };
+  | { kind: 'file' | 'document'; path: string; displayName: string; type: string };
 
 export interface SharingTesting {
   last(): Shared | null;

@@ -1,25 +1,77 @@
-import type { ReactElement } from 'react';
+import { type ReactElement, useEffect, useState } from 'react';
 import { View } from 'react-native';
-import { shallowEqual, useSelector } from 'react-redux';
-import { Text } from '@/platform/text';
+import { useDispatch, useSelector } from 'react-redux';
+import type { Dispatch } from '@/client/actions/types';
+import { usePreventDoubleTap } from '@/common/timing';
+import { isDocument } from '@/entities/files/kinds';
+import { DocumentAttachment, FileAttachment } from '@/posts/files/FileAttachment';
+import { attachmentManifest, buildGalleryFiles } from '@/posts/files/gallery-files';
+import { openGalleryAtIndex } from '@/posts/files/open-gallery';
+import { PictureRow } from '@/posts/files/PictureRow';
+import { OnPicture } from '@/posts/parts/OnPicture';
 import type { PostPartProps } from '@/posts/parts/PostParts';
+import { makeGetFilesForPost } from '@/shell/files/post-files';
+import { loadFilesForPostIfNecessary } from '@/shell/views/channel-posts';
 import type { StoreState } from '@/store/state';
+import { FileAttachmentImage } from '@/ui/images/FileAttachmentImage';
+import { getViewPortWidth } from '@/ui/images/image-sizing';
 
 export type FileAttachmentListProps = PostPartProps & {
   /** Stands on the pictures, or else under the files. */
   time?: ReactElement | null;
 };
 
-/** The files of a post. So far their names stand for them, where there are no words. */
-export function FileAttachmentList({ post, styles, inset, time }: FileAttachmentListProps) {
-  const names = useSelector(({ entities: { files } }: StoreState) => {
-    const ids = post.message ? [] : (files.fileIdsByPostId[post.id] ?? []);
-    return ids.flatMap((id) => files.files[id]?.name ?? []);
-  }, shallowEqual);
+/** The files of a post: its pictures in a row, the others one under another. */
+export function FileAttachmentList(props: FileAttachmentListProps) {
+  const { post, place, theme, styles, inset, isReplyPost = false, isFailed, onHold, time } = props;
+  const dispatch = useDispatch<Dispatch>();
+  const [getFilesForPost] = useState(makeGetFilesForPost);
+  const files = useSelector((state: StoreState) => getFilesForPost(state, post.id));
+  const isMissing = files.length === 0;
+
+  useEffect(() => {
+    if (isMissing) void dispatch(loadFilesForPostIfNecessary(post.id));
+  }, [isMissing, post.id, dispatch]);
+
+  const open = usePreventDoubleTap((index: number) => openGalleryAtIndex(index, buildGalleryFiles(files)));
+
+  if (isMissing) return post.file_ids?.map((id) => <FileAttachmentImage key={id} file={{}} />);
+
+  const { imageAttachments, nonImageAttachments } = attachmentManifest(files);
+  const hasPictures = imageAttachments.length > 0;
+  const isBulletin = place === 'card';
+  const tile = { theme, color: styles.messageStyle.color, onLongPress: onHold };
   return (
-    <View style={inset}>
-      {names.length > 0 && <Text style={styles.messageStyle}>{names.join('\n')}</Text>}
-      {time}
+    <View style={[nonImageAttachments.length > 0 && inset, isFailed && { opacity: 0.5 }]}>
+      {hasPictures && (
+        <View>
+          <PictureRow
+            pictures={imageAttachments}
+            width={getViewPortWidth(isReplyPost, isBulletin)}
+            isBulletin={isBulletin}
+            onPress={open}
+            onLongPress={onHold}
+          />
+          {time && (
+            <OnPicture theme={theme} isSmall={imageAttachments.length > 1}>
+              {time}
+            </OnPicture>
+          )}
+        </View>
+      )}
+      {nonImageAttachments.map((file, index) =>
+        isDocument(file) ? (
+          <DocumentAttachment key={file.id} {...tile} file={file} />
+        ) : (
+          <FileAttachment
+            key={file.id}
+            {...tile}
+            file={file}
+            onPreviewPress={() => open(imageAttachments.length + index)}
+          />
+        ),
+      )}
+      {!hasPictures && time}
     </View>
   );
 }

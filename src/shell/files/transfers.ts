@@ -27,6 +27,10 @@ function show(id: string, state: TransferState | null): void {
 /** How far a file is, by its own id or by its id in the draft; nothing when nobody asked for it or it was cancelled. */
 export const get = (id: string): TransferState | undefined => states.get(id);
 
+/** From 0 to 1. A server that packs a file does not tell how long it is, but its record does. */
+export const getPart = ({ done, total }: TransferState, size: number): number =>
+  Math.min(1, done / (total || size || Number.POSITIVE_INFINITY));
+
 export function subscribe(listener: () => void): () => void {
   listeners.add(listener);
   return () => void listeners.delete(listener);
@@ -36,7 +40,8 @@ const downloads = new Map<string, Promise<string>>();
 const uploads = new Map<string, Promise<FileInfo>>();
 const stops = new Map<string, AbortController>();
 
-const isCancelled = (error: unknown): boolean => error instanceof PlatformError && error.cancelled;
+/** Whether somebody has ended a transfer, which is no failure to tell of. */
+export const isCancelled = (error: unknown): boolean => error instanceof PlatformError && error.cancelled;
 
 type Step = <T>(transfer: Transfer<T>) => Promise<T>;
 
@@ -49,6 +54,7 @@ function join<T>(running: Map<string, Promise<T>>, id: string, run: (step: Step)
   const start = { done: 0, total: 0 };
   const step: Step = (transfer) => {
     const cancelStep = () => void transfer.cancel();
+    show(id, { status: 'running', ...start });
     if (stop.signal.aborted) cancelStep();
     stop.signal.addEventListener('abort', cancelStep);
     transfer.onProgress((done, total) => show(id, { status: 'running', done, total }));
@@ -61,7 +67,6 @@ function join<T>(running: Map<string, Promise<T>>, id: string, run: (step: Step)
   };
 
   stops.set(id, stop);
-  show(id, { status: 'running', ...start });
   const transfer = run(step).then(
     (result) => {
       end({ ...start, ...get(id), status: 'done', path: typeof result === 'string' ? result : undefined });

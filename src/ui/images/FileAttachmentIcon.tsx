@@ -27,6 +27,8 @@ export type FileAttachmentIconProps = {
   onCaptureRef?: Ref<View>;
   /** Tints the icon; the viewer is dark in every theme. */
   theme: Theme;
+  /** For an icon among words of another colour. */
+  color?: string;
 };
 
 export function FileAttachmentIcon({
@@ -37,13 +39,14 @@ export function FileAttachmentIcon({
   wrapperWidth = ATTACHMENT_ICON_WIDTH,
   onCaptureRef,
   theme,
+  color = theme.colors.textHighlighted,
 }: FileAttachmentIconProps) {
   return (
     <View ref={onCaptureRef} style={[styles.box, { width: wrapperWidth, height: wrapperHeight }]}>
       <Image
         source={ICONS[getFileType(file)]}
         resizeMode="contain"
-        tintColor={theme.colors.textHighlighted}
+        tintColor={color}
         style={[styles.icon, { width: iconWidth, height: iconHeight }]}
       />
     </View>

@@ -67,8 +67,10 @@ export function FileAttachmentImage({
 
   // A single picture of unknown size is a square like those in a row.
   const size = isSingleImage && imageDimensions?.width ? imageDimensions : null;
+  // What stands round it may be narrower.
+  const shape = size && { width: size.width, maxWidth: '100%' as const, aspectRatio: size.width / size.height };
   return (
-    <View ref={onCaptureRef} style={[tile, size]}>
+    <View ref={onCaptureRef} style={[tile, shape]}>
       {size ? null : spacer}
       <ProgressiveImage {...picture} resizeMode={resizeMode} style={StyleSheet.absoluteFill} />
     </View>

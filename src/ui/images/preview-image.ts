@@ -3,40 +3,37 @@ import type { AnyFile } from '@/entities/files/kinds';
 import { dismiss } from '@/platform/keyboard';
 import { showModalOverCurrentContext } from '@/shell/navigation/navigation';
 
+/** A picture that is no file of a post, with what is known of it. */
+export type CaptionedFile = {
+  caption: string;
+  /** At full size. */
+  dimensions?: Partial<{ width: number; height: number }>;
+  source: { uri: string };
+  data: AnyFile;
+};
+
 export type PictureViews = readonly (View | null | undefined)[];
 export type Frame = { x: number; y: number; width: number; height: number };
 export type ItemMeasures = { origin: Frame };
 export type GetItemMeasures = (index: number, callback: (measures: ItemMeasures | null) => void) => void;
 
-/** Those of the open viewer, which flies back to the picture that it shows last. */
-let shownViews: PictureViews = [];
-
-const getItemMeasures: GetItemMeasures = (index, callback) => {
-  const view = shownViews[index];
-  if (!view) {
-    callback(null);
-    return;
-  }
-  view.measure((_x, _y, width, height, pageX, pageY) => {
-    // A view that has left the screen measures nothing.
-    callback(width === undefined ? null : { origin: { x: pageX, y: pageY, width, height } });
-  });
-};
-
-/** Opens the viewer on the whole screen, starting from the picture that was tapped. */
-export function previewImageAtIndex(views: PictureViews, index: number, files: readonly AnyFile[]): void {
-  shownViews = views;
+/** Opens the viewer on the whole screen. The picture grows out of its place, and goes back there when it is closed. */
+export function previewImageAtIndex(views: PictureViews, index: number, files: readonly CaptionedFile[]): void {
+  const getItemMeasures: GetItemMeasures = (item, callback) => {
+    const view = views[item];
+    if (!view) {
+      callback(null);
+      return;
+    }
+    view.measure((_x, _y, width, height, pageX, pageY) => {
+      // A view that has left the screen measures nothing.
+      callback(width ? { origin: { x: pageX, y: pageY, width, height } } : null);
+    });
+  };
   getItemMeasures(index, (measures) => {
-    if (!measures) return;
     dismiss();
     requestAnimationFrame(() => {
-      void showModalOverCurrentContext('ImagePreview', {
-        index,
-        ...measures,
-        target: { x: 0, y: 0, opacity: 1 },
-        files,
-        getItemMeasures,
-      });
+      void showModalOverCurrentContext('ImagePreview', { index, origin: measures?.origin, files, getItemMeasures });
     });
   });
 }

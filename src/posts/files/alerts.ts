@@ -1,0 +1,34 @@
+import type { MessageId } from '@/i18n/formatter';
+import type { IntlShape } from '@/i18n/IntlProvider';
+import { alert } from '@/platform/alert';
+
+type Details = { fileType?: string; onPress?: () => void };
+
+const makeAlert =
+  (title: MessageId, description: MessageId) =>
+  ({ formatMessage }: Pick<IntlShape, 'formatMessage'>, { fileType, onPress }: Details = {}): void =>
+    alert(formatMessage({ id: title }), formatMessage({ id: description }, { fileType }), [
+      { text: formatMessage({ id: 'mobile.server_upgrade.button' }), onPress },
+    ]);
+
+export const showDownloadDisabledAlert = makeAlert(
+  'mobile.downloader.disabled_title',
+  'mobile.downloader.disabled_description',
+);
+export const showDownloadFailedAlert = makeAlert(
+  'mobile.downloader.failed_title',
+  'mobile.downloader.failed_description',
+);
+export const showPreparingFailedAlert = makeAlert(
+  'mobile.prepare_file.failed_title',
+  'mobile.prepare_file.failed_description',
+);
+/** No app shows files of this type, or the file is not what it claims to be. */
+export const showOpeningFailedAlert = makeAlert(
+  'mobile.document_preview.failed_title',
+  'mobile.document_preview.failed_description',
+);
+export const showPlaybackFailedAlert = makeAlert(
+  'mobile.video_playback.failed_title',
+  'mobile.video_playback.failed_description',
+);

@@ -1,0 +1,50 @@
+import type { FileInfo } from '@/client/records';
+import type { IntlShape } from '@/i18n/IntlProvider';
+import { PlatformError } from '@/platform/common';
+import { readText, remove } from '@/platform/files';
+import { openDocument } from '@/platform/sharing';
+import { showOpeningFailedAlert } from '@/posts/files/alerts';
+import { goToScreen } from '@/shell/navigation/navigation';
+
+const TEXT_TYPES = new Set(['application/json', 'application/x-x509-ca-cert', 'text/plain']);
+/** The app's own screen draws all lines at once, so longer texts go to another app. */
+const MAX_TEXT_SIZE = 512 * 1024;
+/** Other apps do not always tell when they close. */
+const VIEWER_TIME = 4000;
+
+let isViewerOpen = false;
+const forgetViewer = () => {
+  isViewerOpen = false;
+};
+
+/** Whether a file opens on a screen of the app. */
+export const isText = ({ mime_type, size }: FileInfo): boolean =>
+  TEXT_TYPES.has(mime_type.split(';', 1)[0] ?? '') && size <= MAX_TEXT_SIZE;
+
+/** Another app shows a file that is on the device already. Tells the person when none can. */
+export async function openInViewer(intl: IntlShape, { name, extension }: FileInfo, path: string): Promise<void> {
+  if (isViewerOpen) return;
+  isViewerOpen = true;
+  setTimeout(forgetViewer, VIEWER_TIME);
+  try {
+    await openDocument({ path, displayName: name, type: extension, onClose: forgetViewer });
+  } catch (error) {
+    forgetViewer();
+    await tellOfFailure(intl, extension, path, error);
+  }
+}
+
+/** The text of a file that is on the device already, on a screen of its own. */
+export async function previewTextFile(intl: IntlShape, { name, extension }: FileInfo, path: string): Promise<void> {
+  try {
+    await goToScreen('TextPreview', name, { content: await readText(path) });
+  } catch (error) {
+    await tellOfFailure(intl, extension, path, error);
+  }
+}
+
+async function tellOfFailure(intl: IntlShape, extension: string, path: string, error: unknown): Promise<void> {
+  showOpeningFailedAlert(intl, { fileType: extension.toUpperCase() });
+  // The next try fetches the file anew, unless only the browser held back its tab.
+  if (!(error instanceof PlatformError && error.code === 'denied')) await remove(path).catch(() => {});
+}

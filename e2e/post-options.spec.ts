@@ -80,3 +80,49 @@ test('the author of a message can be blocked, shown again and written to', async
   await choose(app, 'Ask me', 'directMessage');
   await expect(seen(app, 'channel-title')).toContainText('ben');
 });
+
+test('an edited message keeps its new text when the server refuses it, and gets any emoji there is', async ({
+  app,
+  server,
+}) => {
+  await signIn(app);
+  await openChannel(app, 'General');
+  await write(app, 'Lunch at noon');
+  await expect(post(app, 'Lunch at noon')).toBeVisible();
+  await server.fail({ method: 'PUT', path: '/posts/*/patch', status: 500, message: 'Out of order.' });
+  await choose(app, 'Lunch at noon', 'edit');
+  const message = seen(app, 'edit-message');
+  await expect(message).toBeFocused();
+  const save = app.getByRole('button', { name: english['edit_post.save'] });
+  await app.keyboard.type(', with @be');
+  await seen(app, 'suggestion').filter({ hasText: '@ben' }).click();
+  await save.click();
+  await expect(app.getByText('Out of order.')).toBeVisible();
+  await expect(message).toHaveValue('Lunch at noon, with @ben ');
+  await save.click();
+  await expect(post(app, 'Lunch at noon, with @ben')).toBeVisible();
+
+  await post(app, 'Lunch at noon').focus();
+  await app.keyboard.press('Enter');
+  await seen(app, 'more-reactions').click();
+  await seen(app, 'emoji-search').fill('pizz');
+  await seen(app, 'emoji-result').first().click();
+  await expect(post(app, 'Lunch at noon').getByTestId('reaction-pizza')).toBeVisible();
+});
+
+test('a report that did not arrive can be sent again', async ({ app, server }) => {
+  await signIn(app);
+  await openChannel(app, 'General');
+  await server.fail({ method: 'POST', path: '/posts/*/report', status: 500, message: 'Out of order.' });
+  await choose(app, 'Who has the key to the archive?', 'report');
+  await expect(app.getByRole('radio').first()).toBeVisible();
+  await expect(seen(app, 'report')).toHaveCount(0);
+  await app.getByRole('radio', { name: english['mobile.report.title.spam'] }).click();
+  await seen(app, 'report').click();
+  await expect(app.getByText('Out of order.')).toBeVisible();
+  await app.getByRole('button', { name: 'OK', exact: true }).click();
+  await seen(app, 'report').click();
+  await expect(seen(app, 'report')).toHaveText(english.close);
+  await seen(app, 'report').click();
+  await expect(seen(app, 'post-list')).toBeVisible();
+});

@@ -1,0 +1,191 @@
+import type { Locator, Page } from '@playwright/test';
+import { sid } from '../server/ids';
+import type { TestServer } from '../server/test-client';
+import type { PostRecord, UserRecord } from '../src/client/records';
+import en from '../src/i18n/catalogues/en.json';
+import { expect, test } from './fixtures';
+import { openChannel, openScreen, seen, signIn, write } from './helpers';
+
+/** The row of a setting, with its value. */
+const row = (page: Page, label: keyof typeof en) =>
+  page
+    .getByRole('button')
+    .filter({ has: page.getByText(en[label], { exact: true }), visible: true })
+    .last();
+const toggle = (page: Page, name: string) => page.getByRole('switch', { name }).filter({ visible: true });
+
+const save = (page: Page) =>
+  page.getByRole('button', { name: en['mobile.notification_settings.modal_save'], exact: true }).click();
+
+async function choose(page: Page, choice: keyof typeof en): Promise<void> {
+  await page.getByRole('radio', { name: en[choice], exact: true }).click();
+  await save(page);
+}
+
+async function dismissAlert(page: Page, text: string): Promise<void> {
+  await expect(page.getByTestId('alert')).toContainText(text);
+  await page.getByTestId('alert-button-0').click();
+}
+
+async function lastPost(server: TestServer): Promise<PostRecord> {
+  const channel = sid('chan', 'commons random');
+  const { order, posts } = await server.as<{ order: string[]; posts: Record<string, PostRecord> }>(
+    'anna',
+    'GET',
+    `/channels/${channel}/posts`,
+  );
+  const newest = posts[order[0] ?? ''];
+  if (!newest) throw new Error('Nothing was written');
+  return newest;
+}
+
+/** Right after a screen was left, a press on the row that led there still counts as a double tap. */
+async function openRow(page: Page, label: keyof typeof en, shown: Locator): Promise<void> {
+  await expect(async () => {
+    if (!(await shown.isVisible())) await row(page, label).click({ timeout: 1000 });
+    await expect(shown).toBeVisible({ timeout: 1000 });
+  }).toPass();
+}
+
+const readProps = async (server: TestServer) => (await server.as<UserRecord>('anna', 'GET', '/users/me')).notify_props;
+
+test('what counts as a mention is saved on leaving, beside what another device has changed', async ({
+  app,
+  server,
+}) => {
+  const testing = await signIn(app);
+  await openScreen(app, 'NotificationSettings');
+  const channelWide = toggle(app, '@channel, @all, @here');
+  await openRow(app, 'mobile.notification_settings.mentions_replies', channelWide);
+  await channelWide.click();
+  await row(app, 'mobile.notification_settings_mentions.keywords').click();
+  await app.getByRole('dialog').getByRole('textbox').fill('crane, quay');
+  await save(app);
+  await row(app, 'user.settings.notifications.comments').click();
+  await choose(app, 'mobile.account_notifications.threads_start');
+
+  const before = await readProps(server);
+  await server.as('anna', 'PUT', '/users/me/patch', { notify_props: { ...before, push: 'none' } });
+  await expect
+    .poll(() =>
+      testing.evaluate(({ store, selectors }) => selectors.users.getCurrentUser(store.getState())?.notify_props),
+    )
+    .toMatchObject({ push: 'none' });
+  const changed = { ...before, push: 'none', channel: 'false', comments: 'root', mention_keys: 'crane,quay,anna' };
+  await app.goBack();
+  await expect.poll(() => readProps(server)).toEqual(changed);
+
+  await server.fail({ method: 'PUT', path: '/users/me/patch', status: 400, message: 'Not today.' });
+  await openRow(app, 'mobile.notification_settings.mentions_replies', channelWide);
+  await channelWide.click();
+  await app.goBack();
+  await dismissAlert(app, 'Not today.');
+  await openRow(app, 'mobile.notification_settings.mentions_replies', channelWide);
+  await expect(channelWide).not.toBeChecked();
+  expect(await readProps(server)).toEqual(changed);
+});
+
+test('pushes, mails and automatic replies are chosen, and stay as they were when that is refused', async ({
+  app,
+  server,
+}) => {
+  await signIn(app);
+  await openScreen(app, 'NotificationSettings');
+  const level = row(app, 'mobile.notification_settings_mobile.push_activity_android');
+  await openRow(app, 'mobile.notification_settings.mobile', level);
+  await server.fail({ method: 'PUT', path: '/users/me/patch', status: 400, message: 'Not today.' });
+  await level.click();
+  await choose(app, 'user.settings.notifications.never');
+  await dismissAlert(app, 'Not today.');
+  await expect(level).toContainText(en['user.settings.notifications.allActivity']);
+  await level.click();
+  await choose(app, 'user.settings.notifications.onlyMentions');
+  await expect(level).toContainText(en['user.settings.notifications.onlyMentions']);
+  await app.goBack();
+
+  const mails = row(app, 'user.settings.notifications.email.send');
+  await openRow(app, 'mobile.notification_settings.email', mails);
+  await mails.click();
+  await choose(app, 'user.settings.notifications.email.never');
+  await expect(mails).toContainText(en['user.settings.notifications.email.never']);
+  await expect.poll(() => readProps(server)).toMatchObject({ push: 'mention', email: 'false' });
+  await server.fail({ method: 'PUT', path: '/users/*/preferences', status: 400, message: 'Not now.' });
+  await mails.click();
+  await choose(app, 'user.settings.notifications.email.everyHour');
+  await dismissAlert(app, 'Not now.');
+  await expect(mails).toContainText(en['user.settings.notifications.email.never']);
+  await app.goBack();
+
+  const isAway = toggle(app, en['mobile.notification_settings.auto_responder.enabled']);
+  await openRow(app, 'mobile.notification_settings.ooo_auto_responder', isAway);
+  await isAway.click();
+  await app.goBack();
+  await expect.poll(() => readProps(server)).toMatchObject({ auto_responder_active: 'true' });
+  await openRow(app, 'mobile.notification_settings.ooo_auto_responder', isAway);
+  await expect(isAway).toBeChecked();
+  await app.getByRole('textbox').filter({ visible: true }).fill('Back on Monday.');
+  await app.goBack();
+  await expect
+    .poll(() => readProps(server))
+    .toMatchObject({ auto_responder_active: 'true', auto_responder_message: 'Back on Monday.', email: 'false' });
+});
+
+test('clock, time zone and theme change at once, and what was typed stays', async ({ app, server }) => {
+  await server.config({ EnableThemeSelection: 'true', ExperimentalTimezone: 'true' });
+  await signIn(app);
+  await openChannel(app, 'Random');
+  await write(app, 'It is late.');
+  await seen(app, 'message-input').fill('Not finished');
+  const message = seen(app, 'post').filter({ hasText: 'It is late.' });
+  await expect(message).toContainText(/\d\d:\d\d [AP]M/);
+
+  await openScreen(app, 'DisplaySettings');
+  await row(app, 'mobile.advanced_settings.clockDisplay').click();
+  await choose(app, 'user.settings.display.militaryClock');
+  await openRow(app, 'mobile.display_settings.theme', app.getByRole('radio', { name: 'dark' }));
+  await app.getByRole('radio', { name: 'dark' }).click();
+  await expect(app.getByRole('radio', { name: 'dark' })).toBeChecked();
+  await app.goBack();
+
+  const isAutomatic = toggle(app, en['mobile.timezone_settings.automatically']);
+  await openRow(app, 'mobile.advanced_settings.timezone', isAutomatic);
+  await isAutomatic.click();
+  const manual = row(app, 'mobile.timezone_settings.manual');
+  await manual.click();
+  await seen(app, 'timezone-search').fill('tokyo');
+  await seen(app, 'timezone').click();
+  await expect(manual).toContainText('Tokyo');
+  await server.fail({ method: 'PUT', path: '/users/me/patch', status: 400, message: 'Not today.' });
+  await isAutomatic.click();
+  await expect(app.getByText('Not today.')).toBeVisible();
+  await expect(manual).toContainText('Tokyo');
+  await app.goBack();
+
+  await server.fail({ method: 'PUT', path: '/users/*/preferences', status: 400, message: 'Not now.' });
+  await openRow(app, 'mobile.advanced_settings.clockDisplay', app.getByRole('dialog'));
+  await choose(app, 'user.settings.display.normalClock');
+  await expect(app.getByText('Not now.')).toBeVisible();
+  await app.goBack();
+
+  const written = new Intl.DateTimeFormat('en-GB', { timeStyle: 'short', timeZone: 'Asia/Tokyo' });
+  await expect(message).toContainText(written.format((await lastPost(server)).create_at));
+  await expect(seen(app, 'message-input')).toHaveValue('Not finished');
+});
+
+test('a team is joined, and the stored data is deleted without signing out', async ({ app, server }) => {
+  await signIn(app);
+  await openScreen(app, 'SelectTeam', { currentUrl: 'brevlo.example' });
+  const circle = app.getByRole('button').filter({ hasText: 'brevlo.example/circle03' });
+  await server.fail({ method: 'POST', path: '/teams/*/members', status: 403, message: 'The circle is closed.' });
+  await circle.click();
+  await dismissAlert(app, 'The circle is closed.');
+  await circle.click();
+  await expect(seen(app, 'tab-0')).toBeVisible();
+
+  await openScreen(app, 'AdvancedSettings');
+  await row(app, 'mobile.advanced_settings.delete_title').click();
+  await app.getByTestId('alert-button-1').click();
+  await expect(row(app, 'mobile.advanced_settings.delete_title')).toContainText('0 B');
+  await app.goBack();
+  await expect(seen(app, /^bulletin-[a-z0-9]{26}$/).first()).toBeVisible();
+});

@@ -1,0 +1,100 @@
+import type { Page } from '@playwright/test';
+import { sid } from '../server/ids';
+import texts from '../src/i18n/catalogues/en.json';
+import { expect, test } from './fixtures';
+import { openChannel, seen, signIn } from './helpers';
+
+const MIDDLE = { x: 195, y: 420 };
+
+async function drag(page: Page, x: number, y: number): Promise<void> {
+  await page.mouse.move(MIDDLE.x - x / 2, MIDDLE.y);
+  await page.mouse.down();
+  await page.mouse.move(MIDDLE.x + x / 2, MIDDLE.y + y, { steps: 6 });
+  await page.mouse.up();
+}
+
+test('pictures are turned, enlarged and closed by hand, and asked for again', async ({ app }) => {
+  await signIn(app);
+  const previews = '**/files/*/preview';
+  await app.route(previews, (route) => route.abort());
+  await openChannel(app, 'Samples');
+  await app.getByRole('button', { name: 'desk.png' }).first().click();
+  const pager = seen(app, 'media-pager');
+  const title = seen(app, 'viewer-title');
+  await expect(title).toHaveText('2 of 5');
+  await expect(pager.getByText(texts['mobile.downloader.failed_title']).first()).toBeVisible();
+  await app.unroute(previews);
+  await pager.getByRole('button', { name: texts['mobile.post.failed_retry'] }).click();
+  const widthOf = async (name: string) => (await pager.getByLabel(name).boundingBox())?.width ?? 0;
+  await expect.poll(() => widthOf('desk.png')).toBe(390);
+
+  await drag(app, -300, 0);
+  await expect(title).toHaveText('3 of 5');
+  await expect.poll(() => widthOf('plan.png')).toBe(390);
+  await app.mouse.wheel(0, -300);
+  await expect.poll(() => widthOf('plan.png')).toBeGreaterThan(800);
+  await drag(app, -300, 0);
+  await expect(title).toHaveText('3 of 5');
+  await app.mouse.dblclick(MIDDLE.x, MIDDLE.y);
+  await expect.poll(() => widthOf('plan.png')).toBe(390);
+  // The row in the post has no room for the last one.
+  await app.keyboard.press('ArrowRight');
+  await app.keyboard.press('ArrowRight');
+  await expect(title).toHaveText('5 of 5');
+  await drag(app, -300, 0);
+  await expect(title).toHaveText('5 of 5');
+
+  await app.mouse.click(MIDDLE.x, MIDDLE.y);
+  await expect(title).toHaveCount(0);
+  await app.mouse.click(MIDDLE.x, MIDDLE.y);
+  await expect(title).toBeVisible();
+  await drag(app, 10, 120);
+  await expect(pager).toHaveCount(0);
+  await expect(seen(app, 'channel-title')).toBeVisible();
+});
+
+test('documents open, also after a download that failed or was ended', async ({ app, server }) => {
+  await signIn(app);
+  await openChannel(app, 'Samples');
+  const minutes = app.getByText('minutes.pdf').filter({ visible: true });
+  const progress = app.getByRole('progressbar').filter({ visible: true });
+  const failure = app.getByText(texts['mobile.downloader.failed_title']);
+  const path = `/files/${sid('file', 'filesminutes.pdf')}`;
+  await server.fail({ method: 'GET', path, status: 404 });
+  await minutes.click();
+  await expect(failure).toBeVisible();
+  await app.getByRole('button', { name: texts['mobile.server_upgrade.button'] }).click();
+
+  await server.delay({ method: 'GET', path, ms: 20_000 });
+  await minutes.click();
+  await expect(progress).toBeVisible();
+  await minutes.click();
+  await expect(progress).toHaveCount(0);
+  await expect(failure).toHaveCount(0);
+
+  const [tab] = await Promise.all([app.waitForEvent('popup'), minutes.click()]);
+  await tab.close();
+  await app.getByText('notes.txt').filter({ visible: true }).click();
+  await expect(app.getByText('Bring the keys.')).toBeVisible();
+  await seen(app, 'back').click();
+
+  // What is no document is handed on from the viewer.
+  await app.getByText('archive.zip').filter({ visible: true }).click();
+  const button = app.getByRole('button', { name: texts['gallery.download_file'] });
+  const [file] = await Promise.all([app.waitForEvent('download'), button.click()]);
+  expect(file.suggestedFilename()).toBe('archive.zip');
+});
+
+test('a video plays without the bars and ends where it began', async ({ app }) => {
+  await signIn(app);
+  await openChannel(app, 'Samples');
+  await app.getByText('tour.webm').filter({ visible: true }).click();
+  const title = seen(app, 'viewer-title');
+  await expect(title).toHaveText('5 of 5');
+  await seen(app, 'video-play').click();
+  await expect(title).toHaveCount(0);
+  await expect(title).toBeVisible();
+  await expect(seen(app, 'media-pager').getByText('00:00')).toBeVisible();
+  await app.keyboard.press('Escape');
+  await expect(seen(app, 'media-pager')).toHaveCount(0);
+});

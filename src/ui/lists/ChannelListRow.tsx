@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { ChannelRecord } from '@/client/records';
@@ -10,7 +11,7 @@ import type { RowProps } from '@/ui/lists/PagedList';
 import { SelectableRow } from '@/ui/lists/SelectableRow';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
-export function ChannelListRow({
+export const ChannelListRow = memo(function ChannelListRow({
   id,
   item,
   onPress,
@@ -38,7 +39,7 @@ export function ChannelListRow({
       </SelectableRow>
     </View>
   );
-}
+});
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   outer: { flex: 1, flexDirection: 'row', paddingHorizontal: 15 },

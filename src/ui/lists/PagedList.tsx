@@ -1,4 +1,4 @@
-import type { ReactElement } from 'react';
+import { type ReactElement, useMemo } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
@@ -7,6 +7,7 @@ import { select } from '@/platform/device';
 import { Text } from '@/platform/text';
 import { paddingLeft } from '@/ui/layout/insets';
 import { List, SectionedList } from '@/ui/lists/List';
+import { getPlace, getPlaces, SECTION_TITLE_HEIGHT, SEPARATOR_HEIGHT } from '@/ui/lists/row-places';
 import { useLoadMore } from '@/ui/lists/useLoadMore';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
@@ -14,6 +15,8 @@ export const FLATLIST = 'flat';
 export const SECTIONLIST = 'section';
 
 const INITIAL_ROWS = 15;
+/** In heights of the list, half of it on either side: each row asks for its picture. */
+const DRAWN_AROUND = 9;
 
 /** A row of a list: a user, a channel, or an option with a value. */
 export type RowRecord = { id?: string; key?: string; value?: string; selected?: boolean; disableSelect?: boolean };
@@ -41,6 +44,8 @@ type SharedProps<T> = {
   /** Makes a press handler for each row, in place of `onRowPress`. */
   onRowSelect?: (sectionTitle: string | undefined, index: number) => RowPress<T>;
   renderItem: (row: RowProps<T>) => ReactElement | null;
+  /** When all rows have the same. A long list then moves more smoothly. */
+  rowHeight?: number;
   selectable?: boolean;
   theme: Theme;
   shouldRenderSeparator?: boolean;
@@ -69,7 +74,7 @@ function Separator() {
 /** A list whose owner brings page after page. */
 export function PagedList<T extends RowRecord>(props: PagedListProps<T>) {
   const { theme, loading, loadingComponent, noResults, onRowPress, onRowSelect, renderItem, selectable } = props;
-  const { shouldRenderSeparator = true, isLandscape = false, testID } = props;
+  const { shouldRenderSeparator = true, isLandscape = false, rowHeight, testID } = props;
   const style = getStyleSheet(theme);
 
   const renderRow = (item: T, index: number, sectionTitle?: string) =>
@@ -82,6 +87,9 @@ export function PagedList<T extends RowRecord>(props: PagedListProps<T>) {
       onPress: onRowSelect ? onRowSelect(sectionTitle, index) : onRowPress,
     });
 
+  const sections = props.listType === SECTIONLIST ? props.data : undefined;
+  const places = useMemo(() => rowHeight && sections && getPlaces(sections, rowHeight), [sections, rowHeight]);
+
   const shared = {
     ...useLoadMore(props.onLoadMore),
     keyExtractor: keyOf,
@@ -90,6 +98,7 @@ export function PagedList<T extends RowRecord>(props: PagedListProps<T>) {
     ListFooterComponent: loading ? loadingComponent : null,
     initialNumToRender: INITIAL_ROWS,
     maxToRenderPerBatch: INITIAL_ROWS + 1,
+    windowSize: DRAWN_AROUND,
     scrollEventThrottle: 60,
     keyboardShouldPersistTaps: 'always',
     keyboardDismissMode: 'on-drag',
@@ -104,6 +113,7 @@ export function PagedList<T extends RowRecord>(props: PagedListProps<T>) {
       <SectionedList<T, RowSection<T>>
         {...shared}
         sections={props.data}
+        getItemLayout={places ? (_, index) => places[index] ?? { length: 0, offset: 0, index } : undefined}
         extraData={loading}
         stickySectionHeadersEnabled={false}
         renderItem={({ item, index, section }) => renderRow(item, index, section.title)}
@@ -123,6 +133,7 @@ export function PagedList<T extends RowRecord>(props: PagedListProps<T>) {
     <List
       {...shared}
       data={props.data}
+      getItemLayout={rowHeight ? (_, index) => getPlace(index, rowHeight) : undefined}
       extraData={props.extraData}
       refreshing={props.refreshing}
       onRefresh={props.onRefresh}
@@ -135,12 +146,13 @@ export function PagedList<T extends RowRecord>(props: PagedListProps<T>) {
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   list: { flex: 1, backgroundColor: colors.absoluteLight, ...select({ android: { marginBottom: 20 } }) },
   content: { flexGrow: 1 },
-  separator: { height: 1, backgroundColor: changeOpacity(colors.textHighlighted, 0.1) },
+  separator: { height: SEPARATOR_HEIGHT, backgroundColor: changeOpacity(colors.textHighlighted, 0.1) },
   sectionBase: { backgroundColor: colors.absoluteLight },
   section: {
+    height: SECTION_TITLE_HEIGHT,
+    justifyContent: 'center',
     backgroundColor: changeOpacity(colors.textHighlighted, 0.07),
     paddingLeft: 10,
-    paddingVertical: 2,
   },
   sectionText: { fontWeight: '500', color: colors.textHighlighted },
 }));

@@ -1,4 +1,4 @@
-import { type ReactElement, type ReactNode, useMemo } from 'react';
+import { type ReactElement, type ReactNode, useCallback, useMemo, useRef } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
@@ -7,6 +7,7 @@ import { useIntl } from '@/i18n/IntlProvider';
 import { FormattedText } from '@/ui/FormattedText';
 import { SearchBar } from '@/ui/forms/SearchBar';
 import { PagedList, type RowPress, type RowProps, type RowSection, SECTIONLIST } from '@/ui/lists/PagedList';
+import { ROW_HEIGHT } from '@/ui/lists/SelectableRow';
 import type { PagedSearch } from '@/ui/lists/usePagedSearch';
 import { changeOpacity, getKeyboardAppearanceFromTheme, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
@@ -17,6 +18,7 @@ export type SearchableListProps<T> = {
   toSections?: (rows: readonly T[]) => RowSection<T>[];
   loadingText: MessageDescriptor;
   noResultsText?: MessageDescriptor;
+  /** Draws a `SelectableRow`. */
   renderItem: (row: RowProps<T>) => ReactElement | null;
   onRowPress?: RowPress<T>;
   /** The rows show whether they are chosen. */
@@ -40,6 +42,11 @@ export function SearchableList<T extends { id: string }>(props: SearchableListPr
     () => (toSections && !term ? ({ listType: SECTIONLIST, data: toSections(rows) } as const) : { data: rows }),
     [toSections, term, rows],
   );
+
+  // Rows are drawn anew only for what they show, not for another way to handle a press.
+  const latestPress = useRef(onRowPress);
+  latestPress.current = onRowPress;
+  const press = useCallback<RowPress<T>>((id, item) => latestPress.current?.(id, item), []);
 
   const loading = <FormattedText {...loadingText} style={style.loadingText} />;
   const failure = (
@@ -84,8 +91,9 @@ export function SearchableList<T extends { id: string }>(props: SearchableListPr
         loadingComponent={<View style={style.loading}>{status === 'failed' ? failure : loading}</View>}
         noResults={status === 'ready' ? noResults : null}
         onLoadMore={list.loadMore}
-        onRowPress={onRowPress}
+        onRowPress={onRowPress && press}
         selectable={selectable}
+        rowHeight={ROW_HEIGHT}
         renderItem={(row) => renderItem(selectable ? { ...row, selected: chosen.has(row.id) } : row)}
       />
     </>

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { UserRecord } from '@/client/records';
@@ -14,10 +15,10 @@ import { ProfilePicture } from '@/ui/people/ProfilePicture';
 import { BotTag, GuestTag } from '@/ui/people/Tag';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
-export type UserListRowProps<T extends UserRecord = UserRecord> = RowProps<T> & { testID?: string };
+export type UserListRowProps = RowProps<UserRecord> & { testID?: string };
 
 /** One person in a list: picture, user name and tags, and the name in full when it says more. */
-export function UserListRow<T extends UserRecord>({ id, item, onPress, ...row }: UserListRowProps<T>) {
+export const UserListRow = memo(function UserListRow({ id, item, onPress, ...row }: UserListRowProps) {
   const theme = useSelector(getTheme);
   const isMyUser = useSelector(getCurrentUserId) === id;
   const user = useSelector((state: StoreState) => getUser(state, id)) ?? item;
@@ -54,7 +55,7 @@ export function UserListRow<T extends UserRecord>({ id, item, onPress, ...row }:
       </SelectableRow>
     </View>
   );
-}
+});
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors: { textHighlighted } }) => ({
   container: { flex: 1, flexDirection: 'row', marginHorizontal: 10 },

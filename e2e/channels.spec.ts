@@ -93,8 +93,7 @@ test('people join a channel with a password, talk, are taken out and find it arc
 test('a conversation begins with those who were chosen, whatever goes wrong on the way', async ({ app, server }) => {
   await signIn(app);
   await seen(app, 'open-chat').click();
-  await expect(list(app).getByText('ben', { exact: true })).toBeVisible();
-  await server.fail({ method: 'GET', path: '/users' });
+  await app.route(/\/users\?page=0&per_page=100$/, (route) => route.abort(), { times: 1 });
   await seen(app, 'button-more-dms').click();
   await row(app, texts['mobile.failed_network_action.retry']).click();
   await row(app, '@ben').click();

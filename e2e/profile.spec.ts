@@ -1,0 +1,171 @@
+import { readFileSync } from 'node:fs';
+import type { Page } from '@playwright/test';
+import type { UserRecord } from '../src/client/records';
+import texts from '../src/i18n/catalogues/en.json';
+import mongolian from '../src/i18n/catalogues/mn.json';
+import { expect, test } from './fixtures';
+import { pickFiles, seen, signIn } from './helpers';
+
+const picture = { name: 'me.png', mimeType: 'image/png', buffer: readFileSync('server/assets/users/ben.png') };
+
+const option = (page: Page, id: keyof typeof texts) => page.getByRole('button', { name: texts[id] }).last();
+const toggle = (page: Page, id: keyof typeof texts) => page.getByRole('switch', { name: texts[id] });
+
+async function openProfile(page: Page, name?: string): Promise<void> {
+  await signIn(page, name);
+  await seen(page, 'my-profile').click();
+  await expect(seen(page, 'own-profile')).toBeVisible();
+}
+
+async function rename(page: Page, name: string): Promise<void> {
+  await seen(page, 'username').click();
+  await page.getByRole('textbox', { name: texts['user.settings.general.username'] }).fill(name);
+  await page.keyboard.press('Enter');
+}
+
+test('name and picture are saved at once, and come back when the server refuses them', async ({ app, server }) => {
+  await openProfile(app);
+  await rename(app, 'ben');
+  await expect(app.getByText('This user name is taken.')).toBeVisible();
+  await expect(seen(app, 'username')).toContainText('anna');
+  // Another device has changed something else meanwhile.
+  await server.as('anna', 'PUT', '/users/me/patch', { nickname: 'Annie' });
+  await rename(app, 'anna.v');
+  await expect(seen(app, 'username')).toContainText('anna.v');
+
+  const image = seen(app, 'attach').locator('img').first();
+  // Until the picture is there, its placeholder shows.
+  await expect(image).toHaveAttribute('src', /^blob:/);
+  const before = await image.getAttribute('src');
+  const choose = async (file: typeof picture) => {
+    await seen(app, 'attach').click();
+    await pickFiles(app, () => option(app, 'mobile.file_upload.library').click(), [file]);
+  };
+  await choose({ ...picture, name: 'me.gif', mimeType: 'image/gif' });
+  await app.getByTestId('alert').getByRole('button').click();
+  await server.fail({ method: 'POST', path: '/users/*/image', message: 'The picture cannot be read.' });
+  await choose(picture);
+  await expect(app.getByText('The picture cannot be read.')).toBeVisible();
+  await expect(image).toHaveAttribute('src', before ?? '');
+  await choose(picture);
+  const me = () => server.as<UserRecord>('anna.v', 'GET', '/users/me');
+  await expect.poll(async () => (await me()).picture_path).toContain('users/');
+  await expect(image).not.toHaveAttribute('src', before ?? '');
+
+  await seen(app, 'attach').click();
+  await option(app, 'mobile.edit_profile.remove_profile_photo').click();
+  await expect.poll(async () => (await me()).last_picture_update).toBe(0);
+  expect(await me()).toMatchObject({ username: 'anna.v', nickname: 'Annie' });
+});
+
+test('theme, pushes and language change at once, and go back with the reason', async ({ app, server }) => {
+  await openProfile(app);
+  const dark = toggle(app, 'mobile.section.dark.mode');
+  await server.fail({ method: 'PUT', path: '/users/*/preferences', message: 'No theme today.' });
+  await dark.click();
+  await expect(app.getByText('No theme today.')).toBeVisible();
+  await expect(dark).not.toBeChecked();
+  await dark.click();
+  await expect(dark).toBeChecked();
+
+  const push = toggle(app, 'user.notification');
+  const level = async () => (await server.as<UserRecord>('anna', 'GET', '/users/me')).notify_props.push;
+  await server.fail({ method: 'PUT', path: '/users/*/patch', message: 'No pushes today.' });
+  await push.click();
+  await expect(app.getByText('No pushes today.')).toBeVisible();
+  await expect(push).toBeChecked();
+  await push.click();
+  await expect.poll(level).toBe('none');
+  // The second of two quick changes is what holds.
+  await server.delay({ method: 'PUT', path: '/users/*/patch', ms: 500 });
+  await push.click();
+  await push.click();
+  await push.click();
+  await expect(push).toBeChecked();
+  await expect.poll(level).toBe('all');
+
+  await app.getByRole('button', { name: texts['mobile.section.language'] }).click();
+  await app.getByRole('radio', { name: 'Монгол' }).click();
+  const change = (catalogue: typeof texts) =>
+    app.getByRole('button', { name: catalogue['mobile.change'], exact: true });
+  await server.fail({ method: 'PUT', path: '/users/*/preferences', message: 'No language today.' });
+  await change(texts).click();
+  await expect(app.getByText('No language today.')).toBeVisible();
+  await change(texts).click();
+  await expect(seen(app, 'own-profile').getByText(mongolian['mobile.profile.account'], { exact: true })).toBeVisible();
+  await app.reload();
+  await expect(seen(app, 'my-company')).toContainText(mongolian['mobile.verified_company']);
+});
+
+test('a company address brings the company, a new password the next sign-in, and a mail the colleagues', async ({
+  app,
+  server,
+}) => {
+  await openProfile(app, 'carl');
+  await seen(app, 'milestones').getByRole('button').last().click();
+  const email = 'carl@tarnvik.example';
+  await app.getByRole('textbox', { name: texts['login.email'] }).fill(email);
+  await app.keyboard.press('Enter');
+  await expect(seen(app, 'code')).toBeVisible();
+  await seen(app, 'code').fill((await server.mail(email))[0]?.code ?? '');
+  await expect(seen(app, 'my-company')).toContainText('Tarnvik');
+
+  await seen(app, 'my-profile').click();
+  await expect(app.getByTestId('milestones')).toHaveCount(0);
+  await app.getByRole('button', { name: texts['login.password'], exact: true }).click();
+  const password = (id: 'user.settings.current.password' | 'user.settings.new.password') =>
+    app.getByRole('textbox', { name: texts[id] });
+  await password('user.settings.current.password').fill('wrong');
+  await password('user.settings.new.password').fill('harbour-lamp-8');
+  await app.keyboard.press('Enter');
+  await expect(app.getByText('The present password is not correct.')).toBeVisible();
+  await password('user.settings.current.password').fill('harbour-lamp-7');
+  await app.getByRole('button', { name: texts['mobile.change'], exact: true }).click();
+  await expect(app.getByText(texts['mobile.flash_message.changed_password'])).toBeVisible();
+
+  await app.getByRole('button', { name: texts['mobile.profile.referral'] }).click();
+  const addresses = app.getByRole('textbox', { name: texts['referral.invite.email.placeholder'] });
+  await addresses.pressSequentially('ben@p ole@');
+  await addresses.pressSequentially('tarnvik.example');
+  await expect(addresses).toHaveValue('ben@post.example, ole@tarnvik.example');
+  await app.getByRole('button', { name: texts['mobile.referral.send_invitation'] }).click();
+  await expect.poll(async () => (await server.mail('ole@tarnvik.example')).length).toBe(1);
+  await expect(seen(app, 'own-profile')).toBeVisible();
+});
+
+test('somebody who forgot the password sets a new one and signs in with it', async ({ app, server }) => {
+  const say = (id: keyof typeof mongolian) => mongolian[id];
+  await app.getByRole('link', { name: say('mobile.routes.login'), exact: true }).click();
+  await app.getByRole('link', { name: say('login.forgot') }).click();
+  const email = app.getByRole('textbox', { name: say('login.email'), exact: true }).filter({ visible: true });
+  await email.fill('anna');
+  await app.keyboard.press('Enter');
+  await expect(app.getByText(say('password_send.error'))).toBeVisible();
+  await email.fill('anna@post.example');
+  await app.keyboard.press('Enter');
+  await expect(seen(app, 'code')).toBeVisible();
+  await seen(app, 'code').fill((await server.mail('anna@post.example'))[0]?.code ?? '');
+  await app.keyboard.type('harbour-lamp-8');
+  await app.keyboard.press('Enter');
+
+  await email.fill('anna@post.example');
+  await app.getByRole('textbox', { name: say('login.password'), exact: true }).fill('harbour-lamp-8');
+  await app.keyboard.press('Enter');
+  await expect(seen(app, 'my-profile')).toBeVisible();
+});
+
+test('who rejects the terms is signed out, and who accepts them is not asked again', async ({ app, server }) => {
+  await server.config({ EnableCustomTermsOfService: 'true', CustomTermsOfServiceId: 'terms' });
+  await server.fail({ method: 'GET', path: '/terms_of_service' });
+  await signIn(app);
+  await app.getByRole('button', { name: texts['mobile.failed_network_action.retry'] }).last().click();
+  await expect(app.getByText('Be kind, tell the truth')).toBeVisible();
+  await app.goBack();
+  await app.getByTestId('button-reject-terms-of-service').click();
+  await app.getByTestId('alert').getByRole('button').click();
+  await expect(app.getByRole('link', { name: mongolian['mobile.routes.login'], exact: true })).toBeVisible();
+
+  await signIn(app);
+  await app.getByTestId('button-accept-terms-of-service').click();
+  await expect(app.getByText('Be kind, tell the truth')).toHaveCount(0);
+});

@@ -9,6 +9,7 @@ import {
   isChannelMuted,
   isDefault,
   isDirectChannel,
+  isGroupChannel,
 } from '@/entities/channels/helpers';
 import { getChannel, getMyChannelMember, shouldHideDefaultChannel } from '@/entities/channels/selectors';
 import { getTeammateNameDisplaySetting } from '@/entities/preferences/selectors';
@@ -46,7 +47,9 @@ export function useChannelItemBinding({ channelId, channel: given, isFavorite, i
   const stored = useSelector((state: StoreState) => getChannel(state, channelId));
   const channel: CompletedChannel | undefined = given ?? stored;
   const member = useSelector((state: StoreState) => getMyChannelMember(state, channelId));
-  const channelMembers = useSelector((state: StoreState) => getProfilesInChannel(state, channelId, true));
+  // Only the faces of a group are shown, and other channels have thousands of members to sort.
+  const groupId = channel && isGroupChannel(channel) ? channelId : '';
+  const channelMembers = useSelector((state: StoreState) => getProfilesInChannel(state, groupId, true));
   const currentUserId = useSelector(getCurrentUserId);
   const nameDisplay = useSelector(getTeammateNameDisplaySetting);
   const isCurrent = useSelector((state: StoreState) => state.entities.channels.currentChannelId === channelId);

@@ -1,5 +1,6 @@
 import { createSelector } from 'reselect';
-import type { Dict, UserRecord } from '@/client/records';
+import type { UserRecord } from '@/client/records';
+import { createIdsSelector } from '@/common/selectors';
 import { getCurrentChannelId } from '@/entities/users/base';
 import { sortByUsername } from '@/entities/users/helpers';
 import {
@@ -37,18 +38,26 @@ function sort(users: UserRecord[]): UserRecord[] {
   });
 }
 
-const list = (users: Dict<UserRecord>, ids: Iterable<string> = []): UserRecord[] =>
-  sort([...ids].flatMap((id) => users[id] ?? []));
-
 const filter = (users: readonly UserRecord[], term: string | null): string[] | null =>
   term === null ? null : users.flatMap((user) => (read(user).searched.includes(term) ? user.id : []));
 
 const getTerm = (_: StoreState, term: string | null): string | null => term;
 const NOBODY: UserRecord[] = [];
 
+type GetIds = (state: StoreState, term: string | null, channelId?: string) => Iterable<string> | undefined;
+
+/** Those of a set by username. Every answer of the server changes the store's users, but seldom these. */
+function sorted(getIds: GetIds) {
+  const getLoaded = createIdsSelector([getUsers, getIds], (users, ids) =>
+    [...(ids ?? [])].flatMap((id) => users[id] ?? []),
+  );
+  return createSelector([getLoaded], (users) => sort([...users]));
+}
+
 /** The ids of all who match the term, by username. Without a term nobody is listed. */
-function membersOf(getIds: (state: StoreState, term: string | null, channelId?: string) => Set<string> | undefined) {
-  const getActive = createSelector([getUsers, getIds], (users, ids) => list(users, ids).filter((u) => !u.delete_at));
+function membersOf(getIds: GetIds) {
+  const getMembers = sorted(getIds);
+  const getActive = createSelector([getMembers], (users) => users.filter((user) => !user.delete_at));
   return createSelector(
     [
       (state: StoreState, term: string | null, channelId?: string) =>
@@ -66,11 +75,13 @@ export const filterMembersNotInChannel = membersOf(
   (state, _, channelId = getCurrentChannelId(state)) => getUserIdsNotInChannels(state)[channelId],
 );
 
-const getTeamMembers = createSelector([getUsers, getProfileSetInCurrentTeam, getCurrentUserId], (users, ids, me) =>
-  list(users, new Set([...(ids ?? []), me])),
+const getTeamIds = createSelector(
+  [getProfileSetInCurrentTeam, getCurrentUserId],
+  (ids, me) => new Set([...(ids ?? []), me]),
 );
+const getTeamMembers = sorted(getTeamIds);
 /** Those who have left are found too: their messages are still there. */
 export const filterMembersInCurrentTeam = createSelector(
-  [(state: StoreState, term: string | null) => (term === null ? NOBODY : getTeamMembers(state)), getTerm],
+  [(state: StoreState, term: string | null) => (term === null ? NOBODY : getTeamMembers(state, term)), getTerm],
   filter,
 );

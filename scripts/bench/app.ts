@@ -13,6 +13,7 @@ const LONG = { id: sid('chan', 'commons samples'), name: 'Samples' };
 const BUSY = { id: sid('chan', 'commons random'), name: 'Random' };
 const ROUNDS = 5;
 const UNREAD = 100;
+const PEOPLE = 10_000;
 
 const median = (times: number[]): number => times.sort((a, b) => a - b)[times.length >> 1] ?? Number.NaN;
 const seen = (page: Page, testId: string) => page.getByTestId(testId).filter({ visible: true }).last();
@@ -150,6 +151,29 @@ async function measure(page: Page, devTools: CDPSession, server: TestServer): Pr
   };
 }
 
+/** Somebody is mentioned in the open channel, which has that many members. */
+async function measureMentioning(page: Page): Promise<Figures> {
+  await page.evaluate(
+    ([count, id]) => {
+      const data = Array.from({ length: count }, (_, index) => {
+        const username = `person${index}`;
+        return { id: username, username, first_name: 'Kim', last_name: `Number ${index}`, delete_at: 0 };
+      });
+      const store = globalThis.appTesting?.store;
+      store?.dispatch({ type: 'RECEIVED_PROFILES_LIST', data });
+      store?.dispatch({ type: 'RECEIVED_PROFILES_LIST_IN_CHANNEL', id, data });
+    },
+    [PEOPLE, LONG.id] as const,
+  );
+  await page.waitForTimeout(2000);
+  const input = seen(page, 'message-input');
+  const times = await typing(page, () => input.pressSequentially('Ask @person12 or @kim', { delay: 100, timeout: 0 }));
+  await input.fill('', { timeout: 0 });
+  return {
+    [`from a key to its letter in a name, with ${PEOPLE} people to suggest`]: `${inMilliseconds(times.median)}, 95 of 100 within ${inMilliseconds(times.slow)}`,
+  };
+}
+
 /** What a person feels in the whole app, with an account of 10000 posts; then again on a processor 4 times as slow. */
 export async function run(): Promise<{ name: string; value: string }[]> {
   const folder = process.env.BREVLO_WEB ?? (await build('web'));
@@ -163,14 +187,18 @@ export async function run(): Promise<{ name: string; value: string }[]> {
     const devTools = await page.context().newCDPSession(page);
     await openApp(page, server.url);
     // A page that does not keep up must not keep the other measurements from being printed.
-    const attempt = () =>
-      measure(page, devTools, server).catch((error): Figures => {
+    const attempt = (what: typeof measure) =>
+      what(page, devTools, server).catch((error): Figures => {
         console.error(error);
         return {};
       });
-    const fast = await attempt();
+    const fast = await attempt(measure);
     await devTools.send('Emulation.setCPUThrottlingRate', { rate: 4 });
-    const slow = await attempt();
+    const slow = await attempt(measure);
+    // So many people stay in the store and would slow down the rest.
+    Object.assign(slow, await attempt(measureMentioning));
+    await devTools.send('Emulation.setCPUThrottlingRate', { rate: 1 });
+    Object.assign(fast, await attempt(measureMentioning));
     return [
       { name: 'first part of the build, compressed', value: `${(firstPart(folder) / 1000).toFixed(0)} KB` },
       ...Object.entries(fast).map(([name, value]) => ({

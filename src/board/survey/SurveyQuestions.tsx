@@ -190,12 +190,14 @@ function Thanks({ theme }: { theme: Theme }) {
       />
       <FormattedText id="mobile.survey.success.description" style={style.description} />
       {AppConfig.FbPageLink ? (
-        <Button
-          id="mobile.survey.success.visit.facebook"
-          type={BUTTON_TYPE.SECONDARY}
-          theme={theme}
-          onPress={() => void visitPage()}
-        />
+        <View style={style.wide}>
+          <Button
+            id="mobile.survey.success.visit.facebook"
+            type={BUTTON_TYPE.SECONDARY}
+            theme={theme}
+            onPress={() => void visitPage()}
+          />
+        </View>
       ) : null}
     </View>
   );
@@ -211,6 +213,7 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   tip: { marginVertical: 8 },
   notice: { textAlign: 'center', color: colors.textDisabled },
   thanks: { alignItems: 'center', gap: 8 },
+  wide: { alignSelf: 'stretch' },
   centred: { textAlign: 'center' },
   description: { ...Typography.Mini, textAlign: 'center', color: colors.textMuted },
 }));

@@ -321,13 +321,14 @@ export const SERVER_PICTURES = {
     `content/banners/japan/v1/${name}.png`,
     banner(a, b, title, text, JAPANESE),
   ]),
+  // They are seen on the app's main colour too, when they are chosen.
   ...table(Object.entries(POSITIONS), ([name, shown]) => [
     `content/illustrations/position/${name}.png`,
-    svg(64, 64, icon(shown, 0, 0, 64, sun, main)),
+    svg(64, 64, icon(shown, 0, 0, 64, sun, line)),
   ]),
   ...table(Object.entries(INDUSTRIES), ([name, shown]) => [
     `content/illustrations/industry/v1/${name}.png`,
-    svg(64, 64, icon(shown, 0, 0, 64, sun, main)),
+    svg(64, 64, icon(shown, 0, 0, 64, sun, line)),
   ]),
   ...table(AVATARS, (name, index) => [`avatars/${index + 1}.png`, onDisc(name, GROUNDS[index % GROUNDS.length])]),
   ...table(Object.entries(COMPANIES), ([name, [shown, ground]]) => [`teams/${name}.png`, onSquare(shown, ground)]),

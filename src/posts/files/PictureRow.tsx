@@ -1,10 +1,8 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { useSelector } from 'react-redux';
-import { getTheme } from '@/entities/preferences/selectors';
 import { Text } from '@/platform/text';
 import type { GalleryFile } from '@/posts/files/gallery-files';
 import { FileAttachmentImage } from '@/ui/images/FileAttachmentImage';
-import { calculateBulletinImageDimensions, calculateDimensions } from '@/ui/images/image-sizing';
+import { calculateBulletinImageDimensions, calculateDimensions, type Size } from '@/ui/images/image-sizing';
 import { Touchable } from '@/ui/touch/Touchable';
 
 const MAX_VISIBLE = 4;
@@ -51,7 +49,7 @@ export function PictureRow({ pictures, width, isBulletin, onPress, onLongPress }
               imageDimensions={size}
               isBulletin={isBulletin}
             />
-            {hidden > 0 && index === MAX_VISIBLE - 1 && <HiddenCount count={hidden} width={window.width} />}
+            {hidden > 0 && index === MAX_VISIBLE - 1 && <HiddenCount count={hidden} screen={window} />}
           </Touchable>
         );
       })}
@@ -59,11 +57,11 @@ export function PictureRow({ pictures, width, isBulletin, onPress, onLongPress }
   );
 }
 
-function HiddenCount({ count, width }: { count: number; width: number }) {
-  const { absoluteWhite } = useSelector(getTheme).colors;
+function HiddenCount({ count, screen }: { count: number; screen: Size }) {
+  const fontSize = Math.round((24 * Math.min(screen.width, screen.height)) / 320);
   return (
     <View style={styles.veil}>
-      <Text style={{ color: absoluteWhite, fontSize: Math.round((24 * width) / 320) }}>{`+${count}`}</Text>
+      <Text style={{ color: '#fff', fontSize }}>{`+${count}`}</Text>
     </View>
   );
 }

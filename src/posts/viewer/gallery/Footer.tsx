@@ -43,21 +43,22 @@ export function Footer({ file, isShown, onPrepared }: FooterProps) {
       <FadingBar isShown={isShown && part === null} edge="bottom">
         <Gradient colors={['transparent', 'rgba(0, 0, 0, 0.8)']} style={StyleSheet.absoluteFill} />
         <GalleryFooterContent file={file} height={height} onDownload={() => prepare(true)} onCopied={confirm} />
-        {toast && (
-          <Toast
-            text={toast.text}
-            theme={theme}
-            duration={TOAST_TIME}
-            onGone={() => {
-              setToast(null);
-              toast.onGone();
-            }}
-          />
-        )}
       </FadingBar>
       <FadingBar isShown={part !== null} edge="bottom">
         <PrepareFile part={part ?? 1} height={height} />
       </FadingBar>
+      {toast && (
+        <Toast
+          text={toast.text}
+          theme={theme}
+          duration={TOAST_TIME}
+          bottom={height}
+          onGone={() => {
+            setToast(null);
+            toast.onGone();
+          }}
+        />
+      )}
     </>
   );
 }

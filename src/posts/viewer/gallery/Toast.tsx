@@ -13,11 +13,12 @@ type ToastProps = {
   theme: Theme;
   /** Of coming and of going. */
   duration?: number;
+  bottom: number;
   onGone: () => void;
 };
 
 /** Confirms in a few words what was done, and leaves by itself. */
-export function Toast({ text, theme, duration = 400, onGone }: ToastProps) {
+export function Toast({ text, theme, duration = 400, bottom, onGone }: ToastProps) {
   const { stateInfo, textHighlighted } = theme.colors;
   const [opacity] = useState(() => new Animated.Value(0));
   const gone = useRef(onGone);
@@ -34,7 +35,7 @@ export function Toast({ text, theme, duration = 400, onGone }: ToastProps) {
   }, [opacity, duration]);
 
   return (
-    <Animated.View style={[styles.place, { opacity }]}>
+    <Animated.View style={[styles.place, { bottom, opacity }]}>
       <View role="status" style={[styles.toast, { backgroundColor: stateInfo }]}>
         <AmbrellIcon name="check" size={20} color={textHighlighted} />
         <Text style={[styles.text, { color: textHighlighted }]}>{text}</Text>
@@ -44,7 +45,7 @@ export function Toast({ text, theme, duration = 400, onGone }: ToastProps) {
 }
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', top: 10, left: 0, right: 0, alignItems: 'center', pointerEvents: 'none' },
+  place: { position: 'absolute', left: 0, right: 0, alignItems: 'center', pointerEvents: 'none' },
   toast: {
     flexDirection: 'row',
     alignItems: 'center',

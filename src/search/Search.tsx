@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, type SectionList, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { openThread } from '@/board/open-thread';
@@ -118,8 +118,12 @@ export function Search({ componentId, initialValue }: SearchProps) {
     dismiss();
     void search(terms, isOrSearch);
   });
-  const handleHashtagPress = (hashtag: string) => searchFor(`#${hashtag}`);
-  const goToThread = (post: PostRecord) => dispatch(openThread(post.root_id || post.id, post.channel_id));
+  // The same for good, so that typing draws no post anew.
+  const handleHashtagPress = useCallback((hashtag: string) => searchFor(`#${hashtag}`), [searchFor]);
+  const goToThread = useCallback(
+    (post: PostRecord) => dispatch(openThread(post.root_id || post.id, post.channel_id)),
+    [dispatch],
+  );
 
   const renderRow = ({ item }: { item: Row }) => {
     switch (item.kind) {

@@ -15,17 +15,18 @@ export function usePostRows(searchedTerm: string): readonly PostRow[] {
   const isGettingMore = useSelector((state: StoreState) => state.entities.search.isSearchGettingMore);
   const areTheirs = useSelector((state: StoreState) => hasPostsFor(state, searchedTerm));
 
-  const posts = ids.map((id) => ({ kind: 'post', id }) as const);
   if (!searchedTerm) return [];
+  const posts = ids.map((id) => ({ kind: 'post', id }) as const);
   switch (status) {
     case RequestStatus.STARTED:
       return isGettingMore ? posts : [{ kind: 'searching' }];
     case RequestStatus.SUCCESS:
+      if (!areTheirs) return [{ kind: 'searching' }];
       return posts.length ? posts : [{ kind: 'nothing' }];
     case RequestStatus.FAILURE:
       // The posts of an earlier search say nothing of this one; those before a failed page stay.
       return posts.length && areTheirs ? posts : [{ kind: 'failed' }];
     default:
-      return [];
+      return [{ kind: 'searching' }];
   }
 }

@@ -33,6 +33,7 @@ export function useSearch(initialValue: string, onEnd: () => void) {
   const [results, setResults] = useState<LocalResults | null>(null);
   /** Counts the texts, so that a late answer is told from that to the newest one. */
   const newest = useRef(0);
+  const isSearching = useRef(false);
 
   const handleTextChanged = (text: string, moveCursor = false) => {
     newest.current += 1;
@@ -58,7 +59,7 @@ export function useSearch(initialValue: string, onEnd: () => void) {
     }
   };
 
-  const searchPosts = ({ term, isOrSearch }: SearchedFor) => {
+  const searchPosts = async ({ term, isOrSearch }: SearchedFor) => {
     const state = store.getState();
     const params = {
       terms: term,
@@ -68,7 +69,9 @@ export function useSearch(initialValue: string, onEnd: () => void) {
       per_page: PAGE_SIZE,
       include_deleted_channels: showsArchivedChannels(state),
     };
-    return dispatch(searchPostsWithParams(getCurrentTeamId(state), params));
+    isSearching.current = true;
+    await dispatch(searchPostsWithParams(getCurrentTeamId(state), params));
+    isSearching.current = false;
   };
 
   const search = async (terms: string, isOrSearch = false) => {
@@ -88,12 +91,12 @@ export function useSearch(initialValue: string, onEnd: () => void) {
   useEffect(() => void start.current(initialValue), [initialValue]);
 
   useScreen({
-    // A search in another screen has taken the place of this one's posts.
     screenDidAppear: () => {
-      const state = store.getState();
-      const { status } = state.requests.search.searchPosts;
-      if (!searched || status === RequestStatus.STARTED) return;
-      if (status === RequestStatus.NOT_STARTED || !hasPostsFor(state, searched.term)) void searchPosts(searched);
+      if (!searched || isSearching.current) return;
+      // A search in another screen may have taken the place of this one's posts, or be about to.
+      const { status } = store.getState().requests.search.searchPosts;
+      const hasEnded = status === RequestStatus.SUCCESS || status === RequestStatus.FAILURE;
+      if (!hasEnded || !hasPostsFor(store.getState(), searched.term)) void searchPosts(searched);
     },
   });
 

@@ -17,7 +17,6 @@ import { getCurrentCompanyTeamId, getRatedCompanyTeams } from '@/entities/teams/
 import { isGuest } from '@/entities/users/helpers';
 import { getCurrentUser } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
-import { useScrollProps } from '@/platform/lists';
 import { alertErrorWithFallback } from '@/shell/alerts';
 import { openWebPage } from '@/shell/links/web-page';
 import { goToScreen } from '@/shell/navigation/navigation';
@@ -50,7 +49,6 @@ export function CompanyAboutTab({
   const isFormerEmployee = useSelector(getCurrentCompanyTeamId) !== teamId;
   const companyPage = useCompanyPage(teamId);
   const reviews = useRef<CompanyReviewListHandle>(null);
-  const scrollProps = useScrollProps({ scrollEventThrottle: 16 });
 
   const onSubmitRateAndReview = () => {
     reviews.current?.getReviews();
@@ -64,9 +62,9 @@ export function CompanyAboutTab({
 
   return (
     <ScrollView
-      {...scrollProps}
       testID="company-about"
       bounces={false}
+      scrollEventThrottle={16}
       onScroll={({ nativeEvent }) => onScroll?.(nativeEvent.contentOffset.y)}
       style={{ flex: 1, backgroundColor: theme.colors.layoutTop }}
       contentContainerStyle={[readingColumn, { paddingBottom: 48 }, containerStyle]}

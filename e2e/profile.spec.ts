@@ -73,6 +73,7 @@ test('theme, pushes and language change at once, and go back with the reason', a
   await server.fail({ method: 'PUT', path: '/users/*/patch', message: 'No pushes today.' });
   await push.click();
   await expect(app.getByText('No pushes today.')).toBeVisible();
+  await app.getByTestId('alert').getByRole('button').click();
   await expect(push).toBeChecked();
   await push.click();
   await expect.poll(level).toBe('none');

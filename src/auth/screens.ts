@@ -7,13 +7,12 @@ export const authScreens = {
   LoginOptions: async () => (await import('@/auth/sign-in/LoginOptions')).LoginOptions,
   MFA: async () => (await import('@/auth/sign-in/MFA')).MFA,
   SSO: async () => (await import('@/auth/sign-in/SSO')).SSO,
-  ForgotPassword: async () => (await import('@/auth/sign-in/ForgotPassword')).ForgotPassword,
-  VerifyEmailSubmit: async () => (await import('@/auth/verification/VerifyEmailSubmit')).VerifyEmailSubmit,
-  VerifyEmailCodeEntry: async () => (await import('@/auth/verification/VerifyEmailCodeEntry')).VerifyEmailCodeEntry,
-  Signup: async () => (await import('@/auth/sign-up/Signup')).Signup,
+  ForgotPassword: async () => (await import('@/auth/joining-screens')).ForgotPassword,
+  VerifyEmailSubmit: async () => (await import('@/auth/joining-screens')).VerifyEmailSubmit,
+  VerifyEmailCodeEntry: async () => (await import('@/auth/joining-screens')).VerifyEmailCodeEntry,
+  Signup: async () => (await import('@/auth/joining-screens')).Signup,
   AvatarList: async () => (await import('@/auth/sign-up/AvatarList')).AvatarList,
-  EmploymentInfoQuestionnare: async () =>
-    (await import('@/auth/employment/EmploymentInfoQuestionnare')).EmploymentInfoQuestionnare,
+  EmploymentInfoQuestionnare: async () => (await import('@/auth/joining-screens')).EmploymentInfoQuestionnare,
   TermsOfService: async () => (await import('@/auth/terms/TermsOfService')).TermsOfService,
   ErrorTeamsList: async () => (await import('@/auth/sign-in/ErrorTeamsList')).ErrorTeamsList,
 };

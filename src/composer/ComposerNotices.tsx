@@ -3,7 +3,6 @@ import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
 import type { MessageId } from '@/i18n/formatter';
 import { FormattedMarkdownText } from '@/markdown/view/FormattedMarkdownText';
-import { isThere } from '@/shell/navigation/known-screens';
 import { goToScreen } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { Typography } from '@/ui/styles/global-styles';
@@ -38,7 +37,7 @@ export const LoginNotice = () => (
   <Notice
     messageId="web.root.signup_info"
     buttonId="mobile.components.select_server_view.proceed"
-    onPress={isThere('VerifyEmailSubmit') ? () => void goToScreen('VerifyEmailSubmit', ' ') : undefined}
+    onPress={() => void goToScreen('VerifyEmailSubmit', ' ')}
   />
 );
 

@@ -19,7 +19,6 @@ import { useIntl } from '@/i18n/IntlProvider';
 import { dismiss as dismissKeyboard } from '@/platform/keyboard';
 import { getConfig as getManagedConfig } from '@/platform/managedConfig';
 import { afterInteractions } from '@/platform/navigation';
-import { isThere } from '@/shell/navigation/known-screens';
 import { flashMessage, goToScreen, resetToScreen } from '@/shell/navigation/navigation';
 import { loadServerConfig } from '@/shell/root-actions';
 import type { StoreState } from '@/store/state';
@@ -99,9 +98,7 @@ export function Login({ hasTopBar }: LoginProps) {
   const goToCreateAccountScreen = usePreventDoubleTap(() => resetToScreen('CreateAccount'));
   const forgotPassword = usePreventDoubleTap(() => void goToScreen('ForgotPassword', ''));
 
-  const canResetPassword =
-    isThere('ForgotPassword') &&
-    (config.EnableSignInWithEmail === 'true' || config.EnableSignInWithUsername === 'true');
+  const canResetPassword = config.EnableSignInWithEmail === 'true' || config.EnableSignInWithUsername === 'true';
 
   return (
     <SignInForm

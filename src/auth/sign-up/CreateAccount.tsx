@@ -6,20 +6,17 @@ import { PasswordField } from '@/auth/sign-in/PasswordField';
 import { SignInForm } from '@/auth/sign-in/SignInForm';
 import { TextLink } from '@/auth/TextLink';
 import type { Dispatch } from '@/client/actions/types';
-import { General } from '@/client/constants/general';
 import { isEmail } from '@/common/email';
 import { usePreventDoubleTap } from '@/common/timing';
 import { useOneTask } from '@/common/useOneTask';
 import { AppConfig } from '@/config';
 import { getTheme } from '@/entities/preferences/selectors';
 import { sendVerificationEmail } from '@/entities/users/actions';
-import { getErrorText } from '@/i18n/errors';
 import type { MessageId } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
-import { openURL } from '@/platform/linking';
-import { isThere } from '@/shell/navigation/known-screens';
-import { flashMessage, goToScreen, resetToScreen } from '@/shell/navigation/navigation';
+import { goToScreen, resetToScreen } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
+import { useErrorFlash } from '@/ui/flash/useErrorFlash';
 import type { FormTextInputHandle } from '@/ui/forms/FormTextInput';
 import { Button } from '@/ui/kit/Button';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
@@ -28,6 +25,7 @@ import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 export function CreateAccount() {
   const dispatch = useDispatch<Dispatch>();
   const intl = useIntl();
+  const showError = useErrorFlash();
   const theme = useSelector(getTheme);
   const { textWithLink, linkSecondary } = globalStylesWithTheme(theme);
   const passwordRef = useRef<FormTextInputHandle>(null);
@@ -37,18 +35,14 @@ export function CreateAccount() {
 
   const requestVerifyEmail = async () => {
     const { error } = await dispatch(sendVerificationEmail(email));
-    if (error) {
-      flashMessage(General.FEEDBACK_TYPES.ERROR, '', getErrorText(intl, error), 'mobile.flash_message.oops');
-    } else {
-      void goToScreen('VerifyEmailCodeEntry', '', { email, password, fromVerification: true });
-    }
+    if (error) showError(error);
+    else void goToScreen('VerifyEmailCodeEntry', '', { email, password, fromVerification: true });
   };
   const handleSubmitEmail = () => run(requestVerifyEmail);
   const goToLoginScreen = usePreventDoubleTap(() => resetToScreen('Login'));
-  const openPage = usePreventDoubleTap((id: MessageId, url: string) => {
-    if (isThere('Webview')) void goToScreen('Webview', intl.formatMessage({ id }), { url });
-    else openURL(url).catch((error) => console.warn('The page could not be opened', error));
-  });
+  const openPage = usePreventDoubleTap(
+    (id: MessageId, url: string) => void goToScreen('Webview', intl.formatMessage({ id }), { url }),
+  );
   const link = (id: MessageId, url: string) => (
     <TextLink id={id} style={linkSecondary} onPress={() => openPage(id, url)} />
   );

@@ -100,13 +100,12 @@ export function TopBarTitle() {
     <View style={[style.row, { width: width - ROW_MARGIN }]}>
       {renderStanding()}
       {button('open-chat', conversations, 'chat-bubble-circle-regular', goToChat)}
-      {isThere('EditProfile') &&
-        button(
-          'my-profile',
-          intl.formatMessage({ id: 'mobile.routes.user_profile', defaultMessage: 'Profile' }),
-          'user-single-regular',
-          goToMyProfile,
-        )}
+      {button(
+        'my-profile',
+        intl.formatMessage({ id: 'mobile.routes.user_profile', defaultMessage: 'Profile' }),
+        'user-single-regular',
+        goToMyProfile,
+      )}
     </View>
   );
 }

@@ -19,7 +19,6 @@ import { useIntl } from '@/i18n/IntlProvider';
 import { openLink } from '@/markdown/view/links/open-link';
 import { Text } from '@/platform/text';
 import { alertErrorWithFallback } from '@/shell/alerts';
-import { isThere } from '@/shell/navigation/known-screens';
 import { openConversation } from '@/shell/open-channel';
 import type { StoreState } from '@/store/state';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
@@ -43,15 +42,14 @@ export function UserProfile({ componentId, userId }: UserProfileProps) {
   const { goToMyProfile } = useProfileNavigation(user);
   useNavigatorStyles(componentId, theme);
   useTopBarButtons(componentId, {
-    right:
-      isMyUser && isThere('EditProfile')
-        ? {
-            id: 'edit-profile',
-            text: intl.formatMessage({ id: 'mobile.routes.user_profile.edit' }),
-            color: theme.colors.textHighlighted,
-            onPress: goToMyProfile,
-          }
-        : undefined,
+    right: isMyUser
+      ? {
+          id: 'edit-profile',
+          text: intl.formatMessage({ id: 'mobile.routes.user_profile.edit' }),
+          color: theme.colors.textHighlighted,
+          onPress: goToMyProfile,
+        }
+      : undefined,
   });
 
   return (

@@ -20,6 +20,8 @@ export type AttachmentButtonProps = FilePickerOptions & {
   extraOptions?: readonly (OptionItem | null | undefined)[];
   /** Draws the children as the button, and offers all the choices. Else it is an icon that browses the files at once. */
   wrapper?: boolean;
+  /** Names the button that the children draw. */
+  label?: string;
   children?: ReactNode;
 };
 
@@ -33,6 +35,7 @@ export function AttachmentButton({
   canTakeVideo = true,
   extraOptions = [],
   wrapper = false,
+  label,
   children,
   ...options
 }: AttachmentButtonProps) {
@@ -63,7 +66,7 @@ export function AttachmentButton({
 
   if (wrapper) {
     return (
-      <Touchable testID="attach" onPress={showFileAttachmentOptions}>
+      <Touchable testID="attach" accessibilityLabel={label} onPress={showFileAttachmentOptions}>
         {children}
       </Touchable>
     );

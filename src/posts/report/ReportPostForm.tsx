@@ -13,7 +13,6 @@ import { useIntl } from '@/i18n/IntlProvider';
 import { getImageSource } from '@/platform/icons';
 import { Text } from '@/platform/text';
 import { alertErrorWithFallback } from '@/shell/alerts';
-import { isThere } from '@/shell/navigation/known-screens';
 import { dismissModal, showModal } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { AppIcon } from '@/ui/icons/AppIcon';
@@ -120,9 +119,8 @@ function GuidelineLink() {
     const closeButton = await getImageSource('material', 'close', 20, theme.colors.textHighlighted);
     await showModal('Webview', intl.formatMessage({ id: 'mobile.tos_link' }), { closeButton, url });
   });
-  const canOpen = url !== '' && isThere('Webview');
   return (
-    <Text onPress={canOpen ? showTermsOfServiceModal : undefined} style={getStyleSheet(theme).link}>
+    <Text onPress={url ? showTermsOfServiceModal : undefined} style={getStyleSheet(theme).link}>
       {intl.formatMessage({ id: 'mobile.community.guideline' })}
     </Text>
   );

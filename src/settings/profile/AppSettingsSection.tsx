@@ -2,8 +2,8 @@ import { useSelector } from 'react-redux';
 import { usePreventDoubleTap } from '@/common/timing';
 import { getConfig } from '@/entities/general/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
+import { useNotificationProps } from '@/settings/notifications/useNotificationProps';
 import { useDarkMode } from '@/settings/profile/useDarkMode';
-import { useMobilePush } from '@/settings/profile/useMobilePush';
 import { SettingsSection } from '@/settings/rows/SettingsSection';
 import { SettingsSectionItem } from '@/settings/rows/SettingsSectionItem';
 import { isJapanLocale } from '@/shell/device/locale';
@@ -13,7 +13,10 @@ import { goToScreen } from '@/shell/navigation/navigation';
 export function AppSettingsSection() {
   const intl = useIntl();
   const darkMode = useDarkMode();
-  const push = useMobilePush();
+  const { notifyProps, isSaving, save } = useNotificationProps();
+  // Who is told of mentions only has not switched it off.
+  const isPushOn = notifyProps.push !== 'none';
+  const setMobilePush = () => save({ push: isPushOn ? 'none' : 'all' });
   const hasPush = useSelector(getConfig).SendPushNotifications === 'true';
   const language = intl.formatMessage({ id: 'mobile.section.language' });
   const goToLanguageChange = usePreventDoubleTap(() => void goToScreen('ChangeLanguage', language));
@@ -32,9 +35,9 @@ export function AppSettingsSection() {
           label={intl.formatMessage({ id: 'user.notification' })}
           icon="bell-notification-regular"
           actionType="toggle"
-          selected={push.isOn}
-          isSaving={push.isSaving}
-          action={push.setMobilePush}
+          selected={isPushOn}
+          isSaving={isSaving}
+          action={setMobilePush}
         />
       )}
       {!isJapanLocale() && (

@@ -77,6 +77,7 @@ export function ProfilePictureChooser({
   return (
     <AttachmentButton
       wrapper
+      label={intl.formatMessage({ id: 'avatars.choose' })}
       browseFileTypes="image/*"
       canTakeVideo={false}
       canBrowseVideoLibrary={false}

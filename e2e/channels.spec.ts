@@ -1,8 +1,9 @@
+import { readFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 import { sid } from '../server/ids';
 import texts from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
-import { openChannel, secondPerson, seen, signIn, write } from './helpers';
+import { openChannel, pickFiles, secondPerson, seen, signIn, write } from './helpers';
 
 const NAME = 'Night Shift Choir';
 const PASSWORD = ' lark ';
@@ -105,6 +106,11 @@ test('a conversation begins with those who were chosen, whatever goes wrong on t
   await press(app, 'OK');
   await seen(app, 'button-start-conversation').click();
   await expect(seen(app, 'channel-title')).toContainText('ben, hugo');
+
+  await seen(app, 'channel-title').click();
+  await row(app, 'Leave Group').click();
+  await expect(list(app).getByText('ben, carl', { exact: true })).toBeVisible();
+  await expect(list(app).getByText('ben, hugo', { exact: true })).toHaveCount(0);
 });
 
 test('what the server refuses is told and taken back', async ({ app, server }) => {
@@ -128,6 +134,10 @@ test('what the server refuses is told and taken back', async ({ app, server }) =
   await expect(app.getByText('Stay here')).toBeVisible();
   await press(app, 'OK');
   await row(app, texts['mobile.channel_info.edit']).click();
+  await seen(app, 'attach').click();
+  const picture = { name: 'dice.png', mimeType: 'image/png', buffer: readFileSync('assets/images/app-icon@2x.png') };
+  await pickFiles(app, () => press(app, texts['mobile.file_upload.library']), [picture]);
+  await expect(seen(app, 'channel-image')).toBeVisible();
   await seen(app, 'channel-name').fill('Odds');
   await seen(app, 'channel-password').fill(' ab ');
   await seen(app, 'button-edit-channel').click();

@@ -64,11 +64,8 @@ export async function openScreen<Name extends ScreenName>(
 ): Promise<void> {
   const testing = await appTesting(page);
   const inputs: [ScreenName, string, object?] = [name, title, passProps];
-  await testing.evaluate(({ navigation }, [screen, heading, props]) => {
-    // The inputs were checked against the screen above.
-    const open: (name: ScreenName, title: string, props?: object) => Promise<void> = navigation.goToScreen;
-    return open(screen, heading, props);
-  }, inputs);
+  // They were checked against the screen above, which the names of all screens together do not allow any more.
+  await testing.evaluate(({ navigation }, values) => Reflect.apply(navigation.goToScreen, undefined, values), inputs);
 }
 
 type PickedFile = { name: string; mimeType: string; buffer: Buffer };

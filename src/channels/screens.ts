@@ -11,11 +11,10 @@ export const channelsScreens = {
   JoinChannelAuth: async () => (await import('@/channels/find/JoinChannelAuth')).JoinChannelAuth,
   MoreChannels: async () => (await import('@/channels/find/MoreChannels')).MoreChannels,
   MoreDirectMessages: async () => (await import('@/channels/people/MoreDirectMessages')).MoreDirectMessages,
-  ChannelSuggestion: undefined,
   UserProfile: async () => (await import('@/channels/people/UserProfile')).UserProfile,
   HomeTopBar: async () => (await import('@/channels/bars/HomeTopBar')).HomeTopBar,
   TopBarTitle: async () => (await import('@/channels/bars/TopBarTitle')).TopBarTitle,
   TopBarButton: async () => (await import('@/channels/bars/TopBarButton')).TopBarButton,
   TopBarProfileButton: async () => (await import('@/channels/bars/TopBarProfileButton')).TopBarProfileButton,
-  Footer: undefined,
+  Footer: async () => (await import('@/channels/bars/Footer')).Footer,
 };

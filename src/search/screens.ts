@@ -1,6 +1,7 @@
 /** The screens of this room by the names under which navigation opens them. */
 export const searchScreens = {
   Search: async () => (await import('@/search/Search')).Search,
+  ChannelSuggestion: async () => (await import('@/search/ChannelSuggestion')).ChannelSuggestion,
   TopicFullList: async () => (await import('@/search/TopicFullList')).TopicFullList,
   Permalink: async () => (await import('@/search/posts/Permalink')).Permalink,
   PinnedPosts: async () => (await import('@/search/posts/PinnedPosts')).PinnedPosts,

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { Image, ScrollView, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ViewTypes } from '@/client/constants/views';
 import { AttachmentButton } from '@/composer/files/AttachmentButton';
@@ -9,6 +9,7 @@ import { getTheme } from '@/entities/preferences/selectors';
 import type { MessageDescriptor } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
 import { alert } from '@/platform/alert';
+import { CachedImage } from '@/platform/image';
 import { dismiss } from '@/platform/keyboard';
 import type { PickedFile } from '@/platform/pickers/types';
 import { isLandscape } from '@/shell/device/device';
@@ -136,7 +137,7 @@ function Avatar({ avatar, onChange }: { avatar?: PickedFile; onChange: (avatar: 
       >
         <View style={style.circle}>
           {avatar ? (
-            <Image source={{ uri: avatar.uri }} testID="channel-image" style={style.picture} />
+            <CachedImage source={{ uri: avatar.uri }} testID="channel-image" style={style.picture} />
           ) : (
             <FormattedText id="channel_modal.upload_image" defaultMessage="Upload Image" style={style.upload} />
           )}

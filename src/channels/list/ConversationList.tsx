@@ -4,17 +4,14 @@ import { useSelector } from 'react-redux';
 import { ChannelItem } from '@/channels/list/ChannelItem';
 import type { ChannelEntry, ChooseChannel } from '@/channels/list/channel-entry';
 import { getDirectChannelIds, getGeneralChannelIds, getUnreadIds } from '@/channels/list/conversation-sections';
+import { SECTION_TITLE_HEIGHT, SectionTitle } from '@/channels/list/SectionTitle';
 import { UnreadIndicator } from '@/channels/list/UnreadIndicator';
 import { debounce } from '@/common/timing';
 import { getSortedFavoriteChannelIds } from '@/entities/channels/sidebar';
 import { getTheme } from '@/entities/preferences/selectors';
 import { isTablet } from '@/platform/device';
 import { dismiss } from '@/platform/keyboard';
-import { isLandscape } from '@/shell/device/device';
-import { FormattedText } from '@/ui/FormattedText';
-import { paddingLeft } from '@/ui/layout/insets';
 import { SectionedList } from '@/ui/lists/List';
-import { Typography } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
 type Section = { id: string; defaultMessage: string; data: readonly string[] };
@@ -29,7 +26,6 @@ const keyExtractor = (channelId: string): string => channelId;
 export function ConversationList({ onSelectChannel }: { onSelectChannel: ChooseChannel }) {
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
-  const sides = paddingLeft(useSelector(isLandscape));
   const directChannelIds = useSelector(getDirectChannelIds);
   const generalChannelIds = useSelector(getGeneralChannelIds);
   const unreadChannelIds = useSelector(getUnreadIds);
@@ -57,7 +53,7 @@ export function ConversationList({ onSelectChannel }: { onSelectChannel: ChooseC
   );
 
   const scrollToTop = () =>
-    list.current?.scrollToLocation({ animated: true, sectionIndex: 0, itemIndex: 0, viewOffset: HEADER_HEIGHT });
+    list.current?.scrollToLocation({ animated: true, sectionIndex: 0, itemIndex: 0, viewOffset: SECTION_TITLE_HEIGHT });
 
   return (
     <View ref={frame} style={style.container}>
@@ -76,16 +72,7 @@ export function ConversationList({ onSelectChannel }: { onSelectChannel: ChooseC
             />
           </View>
         )}
-        renderSectionHeader={({ section }) => (
-          <View style={[style.header, sides]}>
-            <FormattedText
-              id={section.id}
-              defaultMessage={section.defaultMessage}
-              accessibilityRole="header"
-              style={style.title}
-            />
-          </View>
-        )}
+        renderSectionHeader={({ section }) => <SectionTitle id={section.id} defaultMessage={section.defaultMessage} />}
         stickySectionHeadersEnabled
         contentContainerStyle={style.content}
         keyboardShouldPersistTaps="always"
@@ -112,7 +99,7 @@ function useUnreadIndicator(firstUnreadId: string | undefined) {
         // Rows far away are not drawn.
         if (!firstUnread.current) return setShown(true);
         firstUnread.current.measureInWindow((_rowX, rowTop, _rowWidth, rowHeight) =>
-          setShown(rowTop < top + HEADER_HEIGHT - 1 || rowTop + rowHeight > top + height + 1),
+          setShown(rowTop < top + SECTION_TITLE_HEIGHT - 1 || rowTop + rowHeight > top + height + 1),
         );
       });
     }, INDICATOR_DELAY),
@@ -125,17 +112,8 @@ function useUnreadIndicator(firstUnreadId: string | undefined) {
   };
 }
 
-const HEADER_HEIGHT = 40;
-
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   container: { flex: 1, backgroundColor: colors.layoutTop },
   content: { paddingBottom: 64 },
-  header: {
-    height: HEADER_HEIGHT,
-    justifyContent: 'center',
-    paddingHorizontal: 16,
-    backgroundColor: colors.layoutTop,
-  },
-  title: { ...Typography.Mini, fontWeight: '700', color: colors.textMuted },
   indicator: { top: 40 },
 }));

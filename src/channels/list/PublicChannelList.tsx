@@ -1,8 +1,9 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { BoardSegment } from '@/channels/list/BoardSegment';
 import { ConversationList } from '@/channels/list/ConversationList';
+import { FilteredChannelList } from '@/channels/list/FilteredChannelList';
 import { useChannelSelection } from '@/channels/list/useChannelSelection';
 import type { Dispatch } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
@@ -14,6 +15,7 @@ import { useIntl } from '@/i18n/IntlProvider';
 import { showModal } from '@/shell/navigation/navigation';
 import { loadChannelsForTeam } from '@/shell/views/channel';
 import { NetworkIndicator } from '@/ui/connection/NetworkIndicator';
+import { ListSearchBar } from '@/ui/lists/ListSearchBar';
 import { CompanyVerificationPrompt } from '@/ui/placeholders/CompanyVerificationPrompt';
 import { type BarButtons, useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import { useNavigatorStyles } from '@/ui/theme/theme';
@@ -27,7 +29,6 @@ export function PublicChannelList({ componentId, selectedSegment }: PublicChanne
   const currentUserId = useSelector(getCurrentUserId);
   const currentTeamId = useSelector(getCurrentTeamId);
   const companyTeamId = useSelector(getCurrentCompanyTeamId);
-  const openEntry = useChannelSelection();
   useNavigatorStyles(componentId, theme);
   useTopBarButtons(componentId, useWaysToChannels(selectedSegment === General.SEGMENTS.DIRECT_MESSAGES));
 
@@ -48,8 +49,24 @@ export function PublicChannelList({ componentId, selectedSegment }: PublicChanne
     <View style={{ flex: 1, backgroundColor: theme.colors.layoutTop }}>
       <NetworkIndicator />
       {/* The companies stand here for the other segments. */}
-      {isReady && selectedSegment === DIRECT_MESSAGES ? <ConversationList onSelectChannel={openEntry} /> : null}
+      {isReady && selectedSegment === DIRECT_MESSAGES ? <Conversations /> : null}
     </View>
+  );
+}
+
+/** The user's conversations, or what a search finds. */
+function Conversations() {
+  const [term, setTerm] = useState('');
+  const openEntry = useChannelSelection();
+  return (
+    <>
+      <ListSearchBar value={term} placeholder="mobile.channel_drawer.search" onChange={setTerm} />
+      {term ? (
+        <FilteredChannelList term={term} onSelectChannel={openEntry} />
+      ) : (
+        <ConversationList onSelectChannel={openEntry} />
+      )}
+    </>
   );
 }
 

@@ -1,9 +1,14 @@
 import { General } from '@/client/constants/general';
-import type { ChannelRecord, Dict } from '@/client/records';
+import { Preferences } from '@/client/constants/preferences';
+import type { ChannelRecord, Dict, PreferenceRecord } from '@/client/records';
 import { createIdsSelector } from '@/common/selectors';
-import { getAllChannels, getChannelsInTeam } from '@/entities/channels/selectors';
+import { getUserIdFromChannelName, isDirectChannel } from '@/entities/channels/helpers';
+import { getAllChannels, getChannelsInTeam, getMyChannelMemberships } from '@/entities/channels/selectors';
 import { getUnreadChannels } from '@/entities/channels/sidebar';
+import { getPreferenceValue } from '@/entities/preferences/helpers';
+import { getMyPreferences } from '@/entities/preferences/selectors';
 import { getCurrentCompanyTeamId, getCurrentTeamId } from '@/entities/teams/selectors';
+import { getCurrentUserId } from '@/entities/users/selectors';
 import { isTablet } from '@/platform/device';
 import type { IdSets, StoreState } from '@/store/state';
 
@@ -15,12 +20,33 @@ const getLastPostTimes = (state: StoreState) => state.entities.posts.lastPostTim
 const channelsOf = (channels: Dict<ChannelRecord>, byTeam: IdSets, teamIds: string[]): ChannelRecord[] =>
   [...new Set(teamIds)].flatMap((teamId) => [...(byTeam[teamId] ?? [])].flatMap((id) => channels[id] ?? []));
 
-/** The conversations, which belong to no team, and the channels of the current team, with the newest activity first. */
+/** A conversation that the user has closed is out of the list until somebody writes there again. */
+function isClosed(preferences: Dict<PreferenceRecord>, currentUserId: string, channel: ChannelRecord): boolean {
+  const { CATEGORY_DIRECT_CHANNEL_SHOW, CATEGORY_GROUP_CHANNEL_SHOW } = Preferences;
+  const [category, name] = isDirectChannel(channel)
+    ? [CATEGORY_DIRECT_CHANNEL_SHOW, getUserIdFromChannelName(currentUserId, channel.name)]
+    : [CATEGORY_GROUP_CHANNEL_SHOW, channel.id];
+  return getPreferenceValue(preferences, category, name) === 'false';
+}
+
+/**
+ * The user's conversations, which belong to no team, and their channels of the current team, with the newest activity
+ * first. The store also holds channels that they have only looked at.
+ */
 export const getDirectChannelIds = createIdsSelector(
-  [getAllChannels, getChannelsInTeam, getCurrentTeamId, getLastPostTimes],
-  (channels, byTeam, teamId, lastPostTimes) =>
+  [
+    getAllChannels,
+    getChannelsInTeam,
+    getCurrentTeamId,
+    getLastPostTimes,
+    getMyChannelMemberships,
+    getMyPreferences,
+    getCurrentUserId,
+  ],
+  (channels, byTeam, teamId, lastPostTimes, myMembers, preferences, currentUserId) =>
     channelsOf(channels, byTeam, ['', teamId])
-      .filter(({ name, type }) => name !== GENERAL && type !== General.BB_CHANNEL)
+      .filter(({ id, name, type }) => myMembers[id] && name !== GENERAL && type !== General.BB_CHANNEL)
+      .filter((channel) => !isClosed(preferences, currentUserId, channel))
       .map(({ id, last_post_at }) => ({ id, activity: Math.max(last_post_at, lastPostTimes[id] ?? 0) }))
       .sort((a, b) => b.activity - a.activity)
       .map(({ id }) => id),

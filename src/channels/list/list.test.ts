@@ -1,6 +1,6 @@
 import { getDirectChannelIds, getGeneralChannelIds } from '@/channels/list/conversation-sections';
 import { formatUnreadCount, getUnreads } from '@/channels/list/useChannelItemBinding';
-import { makeChannel, makeMember, makePost } from '@/entities/fixtures';
+import { makeChannel, makeMember, makePost, makePreferences } from '@/entities/fixtures';
 import { keyBy } from '@/entities/general/key-by';
 import { completeState } from '@/store/root-reducer';
 
@@ -21,11 +21,13 @@ test('counts up to a hundred', () => {
   expect([formatUnreadCount(100), formatUnreadCount(101)]).toEqual(['100', '100+']);
 });
 
-test('lists conversations and channels of the team by their newest message', () => {
+test('lists open conversations and joined channels of the team by their newest message', () => {
   const channels = [
     makeChannel('quiet', { last_post_at: 10 }),
     makeChannel('busy', { last_post_at: 20 }),
-    makeChannel('friend', { last_post_at: 30, type: 'D', team_id: '' }),
+    makeChannel('browsed', { last_post_at: 99 }),
+    makeChannel('friend', { last_post_at: 30, type: 'D', team_id: '', name: 'ben__me' }),
+    makeChannel('closed', { last_post_at: 99, type: 'D', team_id: '', name: 'cy__me' }),
     makeChannel('elsewhere', { last_post_at: 99, team_id: 'other' }),
     makeChannel('board', { last_post_at: 99, type: 'B' }),
     makeChannel('everybody', { last_post_at: 99, name: 'general' }),
@@ -37,12 +39,18 @@ test('lists conversations and channels of the team by their newest message', () 
       channels: {
         channels: keyBy(channels, ({ id }) => id),
         channelsInTeam: {
-          '': new Set(['friend']),
-          team: new Set(['quiet', 'busy', 'board', 'everybody']),
+          '': new Set(['friend', 'closed']),
+          team: new Set(['quiet', 'busy', 'browsed', 'board', 'everybody']),
           company: new Set(['colleagues']),
           other: new Set(['elsewhere']),
         },
+        myMembers: keyBy(
+          channels.filter(({ id }) => id !== 'browsed').map(({ id }) => makeMember(id)),
+          ({ channel_id }) => channel_id,
+        ),
       },
+      users: { currentUserId: 'me' },
+      preferences: { myPreferences: makePreferences(['direct_channel_show', 'cy', 'false']) },
       posts: { posts: { news: makePost('news', { channel_id: 'quiet', create_at: 40 }) } },
     },
   });

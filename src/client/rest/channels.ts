@@ -41,7 +41,9 @@ const recordOperations = (rest: RestCore) => ({
     form.append('image', image);
     return rest.postForm<StatusOk>(`${rest.getChannelRoute(channelId)}/image`, form);
   },
-  getChannelImageUrl: (channelId: string) => `${rest.getChannelRoute(channelId)}/image`,
+  /** The picture's own name makes the address another one when there is a new picture. */
+  getChannelImageUrl: (channelId: string, picture = '') =>
+    `${rest.getChannelRoute(channelId)}/image${picture && `?_=${encodeURIComponent(picture)}`}`,
 
   getChannel: (channelId: string) => rest.get<ChannelRecord>(rest.getChannelRoute(channelId)),
   getChannelByName: (teamId: string, channelName: string, includeDeleted = false) =>

@@ -53,7 +53,8 @@ type Inputs = [
   lastPosts: Dict<PostRecord>,
 ];
 
-const createPlaceholder = (currentUserId: string, otherUserId: string): DirectChannelPlaceholder => ({
+/** Stands for the conversation with somebody that there is not yet, or that has not been loaded. */
+export const createPlaceholder = (currentUserId: string, otherUserId: string): DirectChannelPlaceholder => ({
   id: '',
   team_id: '',
   type: General.DM_CHANNEL,

@@ -3,9 +3,11 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Client4 } from '@/client/client4';
 import type { ChannelRecord, UserRecord } from '@/client/records';
+import { getAllChannels } from '@/entities/channels/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { getCurrentUserId } from '@/entities/users/base';
 import { CachedImage } from '@/platform/image';
+import type { StoreState } from '@/store/state';
 import { ImageCache } from '@/ui/images/image-cache';
 import { GroupAvatars } from '@/ui/people/GroupAvatars';
 import { ProfilePicture } from '@/ui/people/ProfilePicture';
@@ -33,25 +35,25 @@ export type ChannelIconProps = {
 };
 
 /** The kept picture of a channel: undefined while it comes, null when there is none. */
-function useKeptPicture(channelId: string | undefined, onLoad: ChannelIconProps['onLoadChannelIcon']) {
-  const [kept, setKept] = useState<{ channelId: string; uri: string | null }>();
+function useKeptPicture(url: string | undefined, onLoad: ChannelIconProps['onLoadChannelIcon']) {
+  const [kept, setKept] = useState<{ url: string; uri: string | null }>();
   const report = useRef(onLoad);
   useEffect(() => {
     report.current = onLoad;
   });
   useEffect(() => {
-    if (!channelId) return;
+    if (!url) return;
     let isWanted = true;
-    void ImageCache.cache('', Client4.getChannelImageUrl(channelId), (uri) => {
+    void ImageCache.cache('', url, (uri) => {
       if (!isWanted) return;
-      setKept({ channelId, uri });
+      setKept({ url, uri });
       report.current?.(uri);
     });
     return () => {
       isWanted = false;
     };
-  }, [channelId]);
-  return kept?.channelId === channelId ? kept?.uri : undefined;
+  }, [url]);
+  return kept?.url === url ? kept?.uri : undefined;
 }
 
 /** The round picture of a channel, or of the people in it. */
@@ -69,7 +71,9 @@ export function ChannelIcon({
 }: ChannelIconProps) {
   const style = getStyleSheet(useSelector(getTheme));
   const currentUserId = useSelector(getCurrentUserId);
-  const kept = useKeptPicture(useCache ? channelId : undefined, onLoadChannelIcon);
+  const picture = useSelector((state: StoreState) => getAllChannels(state)[channelId]?.image);
+  const url = Client4.getChannelImageUrl(channelId, picture);
+  const kept = useKeptPicture(useCache ? url : undefined, onLoadChannelIcon);
   const round = [style.picture, { width: size, height: size, borderRadius: size / 2 }];
 
   function renderPicture() {
@@ -86,7 +90,7 @@ export function ChannelIcon({
       );
     }
     const isComing = useCache && kept === undefined;
-    return <CachedImage source={isComing ? null : { uri: Client4.getChannelImageUrl(channelId) }} style={round} />;
+    return <CachedImage source={isComing ? null : { uri: url }} style={round} />;
   }
 
   return (

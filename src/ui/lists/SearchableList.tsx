@@ -3,13 +3,12 @@ import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
 import type { MessageDescriptor } from '@/i18n/formatter';
-import { useIntl } from '@/i18n/IntlProvider';
 import { FormattedText } from '@/ui/FormattedText';
-import { SearchBar } from '@/ui/forms/SearchBar';
+import { ListSearchBar } from '@/ui/lists/ListSearchBar';
 import { PagedList, type RowPress, type RowProps, type RowSection, SECTIONLIST } from '@/ui/lists/PagedList';
 import { ROW_HEIGHT } from '@/ui/lists/SelectableRow';
 import type { PagedSearch } from '@/ui/lists/usePagedSearch';
-import { changeOpacity, getKeyboardAppearanceFromTheme, makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
 
 export type SearchableListProps<T> = {
@@ -34,10 +33,7 @@ export function SearchableList<T extends { id: string }>(props: SearchableListPr
   const { list, toSections, loadingText, noResultsText = NO_RESULTS, renderItem, onRowPress, selectable } = props;
   const { rows, term, status, chosen } = list;
   const theme = useSelector(getTheme);
-  const intl = useIntl();
   const style = getStyleSheet(theme);
-  const { textHighlighted } = theme.colors;
-  const faint = changeOpacity(textHighlighted, 0.5);
   const shown = useMemo(
     () => (toSections && !term ? ({ listType: SECTIONLIST, data: toSections(rows) } as const) : { data: rows }),
     [toSections, term, rows],
@@ -65,24 +61,7 @@ export function SearchableList<T extends { id: string }>(props: SearchableListPr
 
   return (
     <>
-      <View style={style.search}>
-        <SearchBar
-          value={term}
-          placeholder={intl.formatMessage({ id: 'search_bar.search', defaultMessage: 'Search' })}
-          backgroundColor="transparent"
-          inputHeight={33}
-          inputStyle={style.searchInput}
-          placeholderTextColor={faint}
-          tintColorSearch={faint}
-          tintColorDelete={faint}
-          titleCancelColor={textHighlighted}
-          autoCapitalize="none"
-          keyboardAppearance={getKeyboardAppearanceFromTheme(theme)}
-          onChangeText={list.search}
-          onSearchButtonPress={list.search}
-          onCancelButtonPress={() => list.search('')}
-        />
-      </View>
+      <ListSearchBar value={term} onChange={list.search} />
       {props.children}
       <PagedList
         {...shown}
@@ -101,8 +80,6 @@ export function SearchableList<T extends { id: string }>(props: SearchableListPr
 }
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors: { absoluteLight, primaryMain, textHighlighted } }) => ({
-  search: { marginVertical: 5, paddingHorizontal: 8 },
-  searchInput: { backgroundColor: changeOpacity(textHighlighted, 0.2), color: textHighlighted, fontSize: 15 },
   loading: { height: 70, alignItems: 'center', justifyContent: 'center', backgroundColor: absoluteLight },
   loadingText: { color: changeOpacity(textHighlighted, 0.6) },
   retry: { padding: 8 },

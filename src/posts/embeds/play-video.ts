@@ -1,7 +1,7 @@
 import type { IntlShape } from '@/i18n/IntlProvider';
 import { alert } from '@/platform/alert';
 import { openURL } from '@/platform/linking';
-import { playServiceVideo } from '@/platform/media';
+import { playServiceVideo } from '@/platform/media/service-video';
 import { getYouTubeVideoId } from '@/ui/links/urls';
 
 const START = /[?&](?:t|start|time_continue)=(?:(\d+)h)?(?:(\d+)m)?(?:(\d+)s?)?(?=[&#]|$)/;

@@ -61,6 +61,17 @@ function playFetch() {
   return { NativeRequest, NativeResponse };
 }
 
+/** Loads what lies at an address into a file. */
+const download = (address: string, uri: string, _id: string, { headers = {} }: { headers?: Record<string, string> }) =>
+  new Promise((resolve, reject) => {
+    send(address, 'GET', headers, null, (message) => {
+      const { statusCode: status, headers: answered } = message;
+      const file = fs.createWriteStream(fileOf(uri)).on('error', reject);
+      file.on('finish', () => resolve({ uri, status, headers: answered, mimeType: answered['content-type'] ?? null }));
+      message.pipe(file);
+    }).on('error', reject);
+  });
+
 /** The app's own folders. */
 const files = {
   documentDirectory: `file://${phone.folder}/files/`,
@@ -70,6 +81,11 @@ const files = {
     return { exists: Boolean(stat), isDirectory: stat?.isDirectory() ?? false, size: stat?.size ?? 0 };
   },
   deleteAsync: async (uri: string) => fs.rmSync(fileOf(uri), { recursive: true, force: true }),
+  moveAsync: async ({ from, to }: { from: string; to: string }) => fs.renameSync(fileOf(from), fileOf(to)),
+  downloadResumableStartAsync: download,
+  networkTaskCancelAsync: done,
+  readDirectoryAsync: async (uri: string) => fs.readdirSync(fileOf(uri)),
+  makeDirectoryAsync: async (uri: string) => void fs.mkdirSync(fileOf(uri), { recursive: true }),
 };
 
 /** Passwords and keys, which outlive the app. */
@@ -105,7 +121,10 @@ const PLAYED: Record<string, object> = {
       return { canceled: false, assets: [file] };
     },
   },
-  ExpoFontLoader: { getLoadedFonts: () => fs.readdirSync('assets/fonts').map((name) => path.parse(name).name) },
+  ExpoFontLoader: {
+    getLoadedFonts: () => fs.readdirSync('assets/fonts').map((name) => path.parse(name).name),
+    loadAsync: done,
+  },
   ExpoFontUtils: { renderToImageAsync: async () => image },
   ExpoImage: { loadAsync: async () => image },
   ExpoKeepAwake: { activate: done, deactivate: done },

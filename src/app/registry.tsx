@@ -1,24 +1,19 @@
 import type { FunctionComponent, ReactNode } from 'react';
 import { Provider } from 'react-redux';
-import type { Store } from 'redux';
 import { IntlWrapper } from '@/app/IntlWrapper';
 import { type Screen, type ScreenLoader, type ScreenName, screens } from '@/app/screens';
 import { useScreenStore } from '@/app/useScreenStore';
-import { type AppStore, getStore } from '@/common/store-holder';
+import { getReduxStore } from '@/common/store-holder';
 import { registerComponent, setLazyRegistrator } from '@/platform/navigation';
 import type { Options, ScreenComponent, ScreenInput } from '@/platform/navigation/types';
 import { setKnownScreens } from '@/shell/navigation/known-screens';
 import { EMPTY_SCREEN } from '@/shell/navigation/navigation';
 import { inBrowser } from '@/ui/touch/environment';
 
-const isReduxStore = (store: AppStore): store is AppStore & Store => 'replaceReducer' in store;
-
 /** What every screen, overlay, title and button is drawn in, from the outside in. */
 function Providers({ children }: { children: ReactNode }) {
-  const store = getStore();
-  if (!isReduxStore(store)) throw new Error('The screens need the store that the launch has built');
   return (
-    <Provider store={useScreenStore(store)}>
+    <Provider store={useScreenStore(getReduxStore())}>
       <IntlWrapper>{children}</IntlWrapper>
     </Provider>
   );

@@ -1,3 +1,4 @@
+import type { Store } from 'redux';
 import type { Dispatch, GetState } from '@/client/actions/types';
 
 export type AppStore = { dispatch: Dispatch; getState: GetState; subscribe(listener: () => void): () => void };
@@ -12,4 +13,13 @@ export const StoreHolder: { store: AppStore | null; persistor: Persistor | null 
 export function getStore(): AppStore {
   if (!StoreHolder.store) throw new Error('The store was used before it was configured');
   return StoreHolder.store;
+}
+
+const isReduxStore = (store: AppStore): store is AppStore & Store => 'replaceReducer' in store;
+
+/** The same store for the provider around the screens. */
+export function getReduxStore(): AppStore & Store {
+  const store = getStore();
+  if (!isReduxStore(store)) throw new Error('The screens need the store that the launch has built');
+  return store;
 }

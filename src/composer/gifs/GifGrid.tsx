@@ -10,7 +10,7 @@ import { MasonryGrid } from '@/platform/widgets/MasonryGrid';
 import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
-import { readingColumn } from '@/ui/layout/columns';
+import { formColumn, readingColumn } from '@/ui/layout/columns';
 import { Typography } from '@/ui/styles/global-styles';
 
 /** A GIF as it is drawn and picked. */
@@ -20,8 +20,8 @@ export type GifGridProps = {
   /** The term whose GIFs show. */
   keyword: string;
   onPressGif: (gif: GifImage) => void;
-  /** Ticks what was picked, where the messages cannot be seen. */
-  showsPicked?: boolean;
+  /** Has the screen for itself. The messages cannot be seen there, so what was picked is ticked. */
+  isFullScreen?: boolean;
 };
 
 const SIDES = 10;
@@ -29,12 +29,13 @@ const SIDES = 10;
 const getGifs = ({ entities }: StoreState) => entities.gifs.cache.gifs;
 
 /** The GIFs of a term side by side, and more of them when the user gets to their end. */
-export function GifGrid({ keyword, onPressGif, showsPicked = false }: GifGridProps) {
+export function GifGrid({ keyword, onPressGif, isFullScreen = false }: GifGridProps) {
   const dispatch = useDispatch<Dispatch>();
   const { colors } = useSelector(getTheme);
   const gifs = useSelector(getGifs);
   const { items, isFetching, isEmpty } = useSelector((state: StoreState) => getResult(state, keyword)) ?? {};
-  const width = Math.min(useWindowDimensions().width, readingColumn.maxWidth) - 2 * SIDES;
+  const { maxWidth } = isFullScreen ? readingColumn : formColumn;
+  const width = Math.min(useWindowDimensions().width, maxWidth) - 2 * SIDES;
   const [picked, setPicked] = useState<ReadonlySet<string>>(new Set());
   const images = useMemo(
     () =>
@@ -49,7 +50,7 @@ export function GifGrid({ keyword, onPressGif, showsPicked = false }: GifGridPro
 
   function pick(gif: GifImage): void {
     onPressGif(gif);
-    if (showsPicked) setPicked((before) => new Set(before).add(gif.id));
+    if (isFullScreen) setPicked((before) => new Set(before).add(gif.id));
   }
 
   return (

@@ -39,7 +39,7 @@ export function GifPicker({ isFullScreen = false, onPressGif = pick }: GifPicker
           <FormattedText id="search" defaultMessage="Search gif" style={style.searchText} />
         </Touchable>
       )}
-      <GifGrid keyword={term} onPressGif={onPressGif} showsPicked={isFullScreen} />
+      <GifGrid keyword={term} onPressGif={onPressGif} isFullScreen={isFullScreen} />
     </View>
   );
 }

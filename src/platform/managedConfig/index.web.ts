@@ -4,8 +4,9 @@ import type { Config, ManagedConfigTesting } from './types';
 export type * from './types';
 
 const changes = new Listeners<[config: Config]>();
-const phone = { secure: true, trusted: true, authenticates: true };
-let config: Config = texts(testingAtLoad('managedConfig').config);
+const atLoad = testingAtLoad('managedConfig');
+const phone = { secure: true, trusted: true, authenticates: true, ...(isRecord(atLoad.device) && atLoad.device) };
+let config: Config = texts(atLoad.config);
 
 function texts(value: unknown): Config {
   if (!isRecord(value)) return {};

@@ -21,3 +21,9 @@ export interface ManagedConfigTesting {
   set(config: Config): void;
   device(state: { secure?: boolean; trusted?: boolean; authenticates?: boolean }): void;
 }
+
+declare global {
+  interface PlatformTestHooks {
+    managedConfig?: ManagedConfigTesting;
+  }
+}

@@ -1,6 +1,7 @@
 import { makeClose } from './close';
 
 const mockSend = jest.fn();
+const mockUpload = jest.fn();
 jest.mock('../http', () => ({
   createFetch:
     () =>
@@ -10,7 +11,7 @@ jest.mock('../http', () => ({
     append() {}
   },
 }));
-jest.mock('../alert', () => ({ toast: jest.fn() }));
+jest.mock('../files/upload', () => ({ upload: () => mockUpload() }));
 
 const payload = {
   channelId: 'chat',
@@ -21,25 +22,41 @@ const payload = {
   value: 'Look',
 };
 
+const answer = (body: object, ok = true) => ({ ok, json: async () => body });
+const uploaded = answer({ file_infos: [{ id: 'file1' }] });
+
 test('a share that failed stays open, and its next try is the same post', async () => {
   const posts: { pending_post_id: string; file_ids: string[] }[] = [];
-  mockSend.mockImplementation(async (url: string, { body }: { body: string }) => {
-    if (url.endsWith('/files')) return { ok: true, json: () => ({ file_infos: [{ id: 'file1' }] }) };
+  mockUpload.mockReturnValue({ promise: Promise.resolve(uploaded) });
+  mockSend.mockImplementation(async (_url: string, { body }: { body: string }) => {
     posts.push(JSON.parse(body));
-    return { ok: posts.length > 1, status: 500, json: () => ({}) };
+    return answer({ message: 'Not now.' }, posts.length > 1);
   });
   const end = jest.fn();
   const close = makeClose(end);
-  const settle = () => new Promise((done) => setTimeout(done));
 
-  close(payload);
-  close(payload);
-  await settle();
+  const twice = [close(payload), close(payload)];
+  for (const press of twice) await expect(press).rejects.toThrow('Not now.');
   expect([posts.length, end.mock.calls]).toEqual([1, []]);
 
-  close(payload);
-  await settle();
+  await close(payload);
   expect(end.mock.calls).toEqual([['posted']]);
   expect(posts[1]).toEqual(posts[0]);
   expect(posts[1]?.file_ids).toEqual(['file1']);
+});
+
+test('a share that is given up during its upload makes no post', async () => {
+  mockSend.mockClear();
+  let finish = (_: typeof uploaded) => {};
+  const promise = new Promise<typeof uploaded>((resolve) => {
+    finish = resolve;
+  });
+  mockUpload.mockReturnValue({ promise, cancel: jest.fn() });
+  const end = jest.fn();
+  const close = makeClose(end);
+  const posting = close(payload);
+  await close(null);
+  finish(uploaded);
+  await expect(posting).rejects.toThrow('cancelled');
+  expect([mockSend.mock.calls, end.mock.calls]).toEqual([[], [['cancelled']]]);
 });

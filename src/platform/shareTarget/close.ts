@@ -1,25 +1,30 @@
-import { toast } from '../alert';
 import { postShared } from './post';
 import type { ShareTargetModule } from './types';
 
 /** One share makes one post at most, however often it is tried. */
 export function makeClose(end: (outcome: 'posted' | 'cancelled') => void): ShareTargetModule['close'] {
   const startedAt = Date.now();
-  let isPosting = false;
+  let posting: { done: Promise<void>; stop: AbortController } | null = null;
 
-  return (payload) => {
+  return async (payload) => {
     if (!payload) {
+      posting?.stop.abort();
       end('cancelled');
       return;
     }
-    if (isPosting) return;
-    isPosting = true;
-    postShared(payload, `${payload.currentUserId}:${startedAt}`).then(
-      () => end('posted'),
-      () => {
-        isPosting = false;
-        toast('This could not be shared. Please try again.', 'long');
-      },
-    );
+    if (!posting) {
+      const stop = new AbortController();
+      const done = postShared(payload, `${payload.currentUserId}:${startedAt}`, stop.signal).then(
+        () => {
+          if (!stop.signal.aborted) end('posted');
+        },
+        (error: unknown) => {
+          posting = null;
+          throw error;
+        },
+      );
+      posting = { done, stop };
+    }
+    await posting.done;
   };
 }

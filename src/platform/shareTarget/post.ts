@@ -1,36 +1,51 @@
 import { PlatformError } from '../common';
-import { createFetch, type FetchOptions, Form } from '../http';
+import { upload } from '../files/upload';
+import { createFetch, Form } from '../http';
+import type { Answer } from '../http/types';
 import type { SharePayload } from './types';
 
 const send = createFetch({ timeout: 10_000 });
 
-async function call(payload: SharePayload, route: string, body: FetchOptions['body']): Promise<unknown> {
-  const headers = { Authorization: `Bearer ${payload.token}`, 'X-Requested-With': 'XMLHttpRequest' };
-  const answer = await send(`${payload.url}/api/v4/${route}`, { method: 'post', headers, body });
-  if (!answer.ok) throw new PlatformError('status', `The server answered with status ${answer.status}.`);
-  return answer.json();
+const headersOf = ({ token }: SharePayload) => ({
+  Authorization: `Bearer ${token}`,
+  'X-Requested-With': 'XMLHttpRequest',
+});
+
+async function read(answer: Answer): Promise<object> {
+  const body: unknown = await answer.json().catch(() => null);
+  if (answer.ok) return Object(body);
+  // The server words it for the person.
+  const { message } = Object(body);
+  throw new PlatformError('status', typeof message === 'string' ? message : '');
 }
 
-async function upload(payload: SharePayload): Promise<string[]> {
+async function uploadFiles(payload: SharePayload, signal: AbortSignal): Promise<string[]> {
   if (payload.files.length === 0) return [];
   const form = new Form();
   form.append('channel_id', payload.channelId);
   for (const { fullPath, filename, mimeType } of payload.files) {
     form.append('files', { uri: fullPath, name: filename, type: mimeType });
   }
-  const { file_infos: infos = [] } = Object(await call(payload, 'files', form));
+  const transfer = upload({ url: `${payload.url}/api/v4/files`, method: 'post', headers: headersOf(payload), form });
+  signal.addEventListener('abort', () => void transfer.cancel());
+  const { file_infos: infos = [] } = Object(await read(await transfer.promise));
   return Array.from<{ id: string }, string>(infos, ({ id }) => id);
 }
 
-/** Uploads the files and creates the post. The server takes a second post with the same pending id for the first. */
-export async function postShared(payload: SharePayload, pendingId: string): Promise<void> {
+/**
+ * Uploads the files and creates the post with them, unless that is given up before. The server takes a second post with
+ * the same pending id for the first.
+ */
+export async function postShared(payload: SharePayload, pendingId: string, signal: AbortSignal): Promise<void> {
   const post = {
     channel_id: payload.channelId,
     user_id: payload.currentUserId,
     message: payload.value,
-    file_ids: await upload(payload),
+    file_ids: await uploadFiles(payload, signal),
     pending_post_id: pendingId,
     create_at: 0,
   };
-  await call(payload, 'posts', JSON.stringify(post));
+  if (signal.aborted) throw new PlatformError('cancelled');
+  const headers = headersOf(payload);
+  await read(await send(`${payload.url}/api/v4/posts`, { method: 'post', headers, body: JSON.stringify(post) }));
 }

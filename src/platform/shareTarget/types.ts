@@ -21,8 +21,8 @@ export interface ShareTargetModule {
   registerShareRoot(root: ComponentType): void;
   /** What was shared. */
   data(): Promise<SharedItem[]>;
-  /** Posts the payload and ends the root; null only ends it. After a failure the root stays for another try. */
-  close(payload: SharePayload | null): void;
+  /** Posts the payload and ends the root; null only ends it. When the post fails it rejects, and the root stays. */
+  close(payload: SharePayload | null): Promise<void>;
 }
 
 export interface ShareTargetTesting {
@@ -30,4 +30,10 @@ export interface ShareTargetTesting {
   items(items: SharedItem[]): void;
   /** How the root has ended, or null while it is open. */
   outcome(): 'posted' | 'cancelled' | null;
+}
+
+declare global {
+  interface PlatformTestHooks {
+    shareTarget?: ShareTargetTesting;
+  }
 }

@@ -11,12 +11,12 @@ import { BucketStorage } from '@/shell/device/shared-bucket';
 import { getAppCredentials } from '@/shell/session/credentials';
 import { setServerUrl } from '@/shell/session/session';
 
-const DEFAULT_VENDOR = 'Corvane';
+export const DEFAULT_VENDOR = 'Corvane';
 
 const currentIntl = (): IntlShape => createIntl(getCurrentLocale(getStore().getState()));
 
 /** A device whose settings cannot be read is a managed one, so it stays locked. */
-async function readConfig(): Promise<bridge.Config> {
+export async function readConfig(): Promise<bridge.Config> {
   try {
     return await bridge.getConfig();
   } catch (error) {

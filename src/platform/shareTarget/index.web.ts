@@ -1,4 +1,4 @@
-import type { ComponentType } from 'react';
+import { type ComponentType, createElement } from 'react';
 import { createRoot, type Root } from 'react-dom/client';
 import { exposeTesting, isRecord, testingAtLoad } from '../common';
 import { makeClose } from './close';
@@ -21,7 +21,7 @@ export function registerShareRoot(ShareRoot: ComponentType): void {
   const element = document.getElementById('root');
   if (!isSharing || !element) return;
   root = createRoot(element);
-  root.render(<ShareRoot />);
+  root.render(createElement(ShareRoot));
 }
 
 export async function data(): Promise<SharedItem[]> {

@@ -1,0 +1,17 @@
+import type { PlainThunk } from '@/client/actions/types';
+import { ViewTypes } from '@/client/constants/views';
+import { getChannelsNameMapInTeam, getRedirectChannelNameForTeam } from '@/entities/channels/selectors';
+import { loadChannelsForTeam } from '@/shell/views/channel';
+
+/** The team whose channels are offered. */
+export const extensionSelectTeamId = (teamId: string) => ({ type: ViewTypes.EXTENSION_SELECTED_TEAM_ID, data: teamId });
+
+/** Loads the channels of a team and answers the one to begin with, or nothing when none is known. */
+export const getTeamChannels =
+  (teamId: string): PlainThunk<Promise<string>> =>
+  async (dispatch, getState) => {
+    // Without a connection those that are stored will do.
+    await dispatch(loadChannelsForTeam(teamId));
+    const state = getState();
+    return getChannelsNameMapInTeam(state, teamId)[getRedirectChannelNameForTeam(state, teamId)]?.id ?? '';
+  };

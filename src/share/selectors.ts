@@ -1,0 +1,50 @@
+import { createSelector } from 'reselect';
+import { General } from '@/client/constants/general';
+import type { ChannelRecord } from '@/client/records';
+import { createIdsSelector } from '@/common/selectors';
+import {
+  isArchivedChannel,
+  isOpenChannel,
+  isPrivateChannel,
+  sortChannelsByDisplayName,
+} from '@/entities/channels/helpers';
+import { getAllChannels, getChannelsInTeam, getDefaultChannel } from '@/entities/channels/selectors';
+import { getDirectChannels } from '@/entities/channels/sidebar-lists';
+import { getCurrentChannelId, getCurrentUser, getMyChannelMemberships } from '@/entities/users/base';
+import type { StoreState } from '@/store/state';
+
+// The channels that something can be shared into: those of the chosen team, and all conversations.
+
+export const getChannelIdsForExtensionTeam = createIdsSelector(
+  [(state: StoreState) => getChannelsInTeam(state)[state.views.extension.selectedTeamId]],
+  (ids) => [...(ids ?? [])],
+);
+
+const sorted = (channels: readonly ChannelRecord[], locale: string | undefined) =>
+  [...channels].sort((a, b) => sortChannelsByDisplayName(locale || 'en', a, b));
+
+const sortedThat = (accepts: (channel: ChannelRecord) => boolean) =>
+  createSelector(
+    [getChannelIdsForExtensionTeam, getAllChannels, getMyChannelMemberships, getCurrentUser],
+    (ids, channels, myMembers, user): ChannelRecord[] => {
+      const mine = ids.flatMap((id) => (myMembers[id] && channels[id]) || []);
+      return user ? sorted(mine.filter(accepts), user.locale) : [];
+    },
+  );
+
+export const getExtensionSortedPublicChannels = sortedThat(isOpenChannel);
+export const getExtensionSortedPrivateChannels = sortedThat(isPrivateChannel);
+export const getExtensionSortedDirectChannels = createSelector([getDirectChannels, getCurrentUser], (channels, user) =>
+  sorted(channels, user?.locale),
+);
+
+/** Where the user was last, as long as messages can be written there; boards take bulletins. */
+export function getFirstChannelId(state: StoreState, teamId: string): string | undefined {
+  const channels = getAllChannels(state);
+  const last = [getCurrentChannelId(state), ...(state.views.team.lastChannelForTeam[teamId] ?? [])];
+  const usable = last.find((id) => {
+    const channel = channels[id];
+    return channel && !isArchivedChannel(channel) && channel.type !== General.BB_CHANNEL;
+  });
+  return usable ?? getDefaultChannel(state)?.id;
+}

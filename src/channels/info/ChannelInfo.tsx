@@ -6,6 +6,7 @@ import { ChannelInfoRow } from '@/channels/info/ChannelInfoRow';
 import { GroupInfoHeader } from '@/channels/info/GroupInfoHeader';
 import { InfoSection } from '@/channels/info/InfoSection';
 import { MuteRow } from '@/channels/info/MuteRow';
+import { PinnedPostsRow } from '@/channels/info/PinnedPostsRow';
 import { useChannelRights, useLoadedMembers } from '@/channels/info/useChannelInfoBinding';
 import { useLeaving } from '@/channels/info/useLeaving';
 import type { Dispatch } from '@/client/actions/types';
@@ -121,6 +122,7 @@ function Group({ channel, onArchive }: { channel: CompletedChannel; onArchive: (
             open('ChannelMembers', canManageUsers ? 'channel_header.manageMembers' : 'channel_header.viewMembers')
           }
         />
+        <PinnedPostsRow channelId={channel.id} />
       </InfoSection>
       {!isGuest && (
         <InfoSection title={intl.formatMessage({ id: 'mobile.profile.app.settings' })}>
@@ -160,6 +162,7 @@ function Conversation({ channel, onDelete, onLeave }: ConversationProps) {
       <ChannelInfoHeader channel={channel} members={members} />
       <InfoSection>
         <MuteRow channelId={channel.id} />
+        <PinnedPostsRow channelId={channel.id} />
         {isGroup ? (
           <ChannelInfoRow
             icon="channel-leave-regular"

@@ -30,7 +30,7 @@ export function ChannelPeek({ channelId }: ChannelPeekProps) {
     },
   });
   return (
-    <View style={{ backgroundColor: colors.absoluteLight, flex: 1 }}>
+    <View style={{ backgroundColor: colors.layoutBottom, flex: 1 }}>
       <PostList
         postIds={visiblePostIds}
         renderReplies

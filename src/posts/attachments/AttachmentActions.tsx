@@ -9,7 +9,7 @@ import { splitLabel } from '@/posts/attachments/label';
 import type { AttachmentActionRecord } from '@/posts/attachments/read';
 import { tellRefusal } from '@/posts/tell-refusal';
 import { selectAttachmentMenuAction } from '@/shell/views/post';
-import type { StoreState } from '@/store/state';
+import type { MenuOption, StoreState } from '@/store/state';
 import { EmojiView } from '@/ui/emoji/EmojiView';
 import { AutocompleteSelector } from '@/ui/forms/AutocompleteSelector';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
@@ -33,6 +33,10 @@ type ActionProps = { action: AttachmentActionRecord; postId: string };
 function AttachmentActionMenu({ action, postId }: ActionProps) {
   const { id, name, data_source: dataSource, options, default_option, disabled } = action;
   const dispatch = useDispatch<Dispatch>();
+  const select = async ({ text, value }: MenuOption) => {
+    const { error } = await dispatch(selectAttachmentMenuAction(postId, id, text, value));
+    if (error) dispatch(tellRefusal(error));
+  };
   const chosen = useSelector((state: StoreState) => state.views.post.submittedMenuActions[postId]?.[id]);
   return (
     <AutocompleteSelector
@@ -40,7 +44,7 @@ function AttachmentActionMenu({ action, postId }: ActionProps) {
       dataSource={dataSource}
       options={options}
       selected={chosen ?? options?.find(({ value }) => value === default_option)}
-      onSelected={({ text, value }) => void dispatch(selectAttachmentMenuAction(postId, id, text, value))}
+      onSelected={(option) => void select(option)}
       disabled={disabled}
     />
   );

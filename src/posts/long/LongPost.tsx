@@ -47,7 +47,7 @@ export function LongPost({ componentId: _, postId, ...presses }: LongPostProps) 
       </ScrollView>
       {post?.file_ids?.length ? (
         <View style={style.footer}>
-          <ScrollView style={style.files}>
+          <ScrollView style={style.files} contentContainerStyle={style.filesWidth}>
             <FileAttachmentList
               post={post}
               place="row"
@@ -70,4 +70,6 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
     paddingVertical: 10,
   },
   files: { maxHeight: 190 },
+  // In a wide window a picture would show only its upper edge.
+  filesWidth: { maxWidth: 290 },
 }));

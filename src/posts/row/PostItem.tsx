@@ -6,7 +6,8 @@ import type { PostRecord } from '@/client/records';
 import { removePost } from '@/entities/posts/actions';
 import { fromAutoResponder, isPostEphemeral, isPostPendingOrFailed, isSystemMessage } from '@/entities/posts/helpers';
 import type { Config as ManagedConfig } from '@/platform/managedConfig/types';
-import { PostReactions } from '@/posts/parts/PostReactions';
+import { ownPart } from '@/platform/navigation/parts';
+import type { PostReactionsProps } from '@/posts/parts/PostReactions';
 import { PERMALINK, replyInChannel, showPostOptions } from '@/posts/post-sheets';
 import { PostBody } from '@/posts/row/PostBody';
 import { PostHeader } from '@/posts/row/PostHeader';
@@ -19,6 +20,10 @@ import { useTapOrHold } from '@/posts/row/useTapOrHold';
 import { replyPostAction } from '@/shell/views/post';
 import { paddingHorizontal } from '@/ui/layout/insets';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
+
+const PostReactions = ownPart<PostReactionsProps>(
+  async () => (await import('@/posts/parts/PostReactions')).PostReactions,
+);
 
 /** What a list hands on to each of its rows. */
 export type PostRowProps = {

@@ -69,7 +69,7 @@ function Author({
   if (!onViewUserProfile) return picture;
   // The name beside it does the same and is the one that screen readers find.
   return (
-    <Pressable aria-hidden focusable={false} hitSlop={HIT_SLOP} onPress={onViewUserProfile}>
+    <Pressable aria-hidden tabIndex={-1} hitSlop={HIT_SLOP} onPress={onViewUserProfile}>
       {picture}
     </Pressable>
   );

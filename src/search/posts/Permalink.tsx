@@ -7,7 +7,6 @@ import { General } from '@/client/constants/general';
 import { usePreventDoubleTap } from '@/common/timing';
 import { isArchivedChannel } from '@/entities/channels/helpers';
 import { getChannel } from '@/entities/channels/selectors';
-import { selectPost } from '@/entities/posts/actions';
 import { getPost } from '@/entities/posts/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
@@ -46,14 +45,10 @@ export function Permalink({ isPermalink = true, onClose }: PermalinkProps) {
   const card = useRef<ZoomCardHandle>(null);
   const isRefused = status === 'refused' && isPermalink;
 
-  const leave = () => {
-    void dispatch(selectPost(''));
-    onClose?.();
-  };
   const jumpToChannel = usePreventDoubleTap(async () => {
     await card.current?.growOut();
     await dismissModal();
-    leave();
+    onClose?.();
     if (channel) await dispatch(openChannel(channel.id));
   });
 
@@ -73,7 +68,7 @@ export function Permalink({ isPermalink = true, onClose }: PermalinkProps) {
           </>
         ) : null
       }
-      onClosed={leave}
+      onClosed={onClose}
     >
       <View style={style.content}>
         {isRefused ? (

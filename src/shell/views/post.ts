@@ -1,4 +1,4 @@
-import type { PlainThunk } from '@/client/actions/types';
+import type { PlainThunk, Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { Posts } from '@/client/constants/posts';
 import { ViewTypes } from '@/client/constants/views';
@@ -113,10 +113,10 @@ export const setAutocompleteSelector = (
 ) => ({ type: ViewTypes.SELECTED_ACTION_MENU, data: { dataSource, onSelect, options } });
 
 export const selectAttachmentMenuAction =
-  (postId: string, actionId: string, text: string, value: string): PlainThunk<Promise<void>> =>
+  (postId: string, actionId: string, text: string, value: string): Thunk =>
   async (dispatch) => {
     dispatch({ type: ViewTypes.SUBMIT_ATTACHMENT_MENU_ACTION, postId, data: { [actionId]: { text, value } } });
-    void dispatch(doPostAction(postId, actionId, value));
+    return dispatch(doPostAction(postId, actionId, value));
   };
 
 /** The post that the next message answers; null for none. */

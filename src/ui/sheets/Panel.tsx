@@ -182,7 +182,7 @@ export function Panel({
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, overflow: 'hidden' },
   fill: StyleSheet.absoluteFill,
-  panel: { pointerEvents: 'box-none', outlineWidth: 0 },
+  panel: { pointerEvents: 'box-none', outlineStyle: 'solid', outlineWidth: 0 },
   content: { flex: 1, overflow: 'hidden' },
   corners: { borderTopLeftRadius: 2, borderTopRightRadius: 2 },
 });

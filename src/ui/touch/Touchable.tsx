@@ -15,6 +15,7 @@ export function Touchable({
   style,
   activeOpacity = 0.5,
   accessibilityRole = 'button',
+  focusable,
   children,
   ...rest
 }: TouchableProps) {
@@ -23,6 +24,8 @@ export function Touchable({
       {...rest}
       {...(inBrowser && keys[accessibilityRole])}
       accessibilityRole={accessibilityRole}
+      // The browser's toolkit reads only this.
+      tabIndex={focusable === false ? -1 : undefined}
       style={({ pressed }) => [style, pressed && { opacity: activeOpacity }]}
     >
       <View style={styles.tapArea} />

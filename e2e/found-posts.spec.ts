@@ -1,0 +1,32 @@
+import { sid } from '../server/ids';
+import { samples } from '../server/seed/texts';
+import english from '../src/i18n/catalogues/en.json';
+import { expect, test } from './fixtures';
+import { openChannel, openScreen, seen, signIn } from './helpers';
+
+test('what is pinned is found through its channel, answers too, and leads to its place', async ({ app, server }) => {
+  await server.changeRecord('post', sid('post', 'thread1'), { is_pinned: true });
+  await signIn(app);
+  await openChannel(app, 'Samples');
+  await seen(app, 'channel-title').click();
+  await server.fail({ method: 'GET', path: '/channels/*/pinned' });
+  await app.getByText(english['channel_header.pinnedPosts']).click();
+  await app.getByRole('button', { name: english['mobile.failed_network_action.retry'] }).click();
+  const found = seen(app, 'found-posts');
+  await expect(found.getByText(samples.pinned)).toBeVisible();
+  await found.getByText('At the harbour.').click();
+  const card = seen(app, 'permalink');
+  await expect(card.getByText(samples.thread).first()).toBeVisible();
+  await card.getByTestId('permalink-jump').click();
+  await expect(seen(app, 'channel-title')).toContainText('Samples');
+});
+
+test('marked messages and mentions are listed with their channels', async ({ app }) => {
+  await signIn(app);
+  await openScreen(app, 'FlaggedPosts');
+  await expect(seen(app, 'found-posts')).toContainText(`Samples`);
+  await expect(seen(app, 'found-posts').getByText(samples.flagged)).toBeVisible();
+  await app.goBack();
+  await openScreen(app, 'RecentMentions');
+  await expect(seen(app, 'found-posts').getByText('@anna could you have a look')).toBeVisible();
+});

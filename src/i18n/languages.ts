@@ -14,10 +14,11 @@ export const languages = new Map<string, Language>([
   ['fr', { catalogue: () => import('./catalogues/fr.json'), dates: () => import('dayjs/locale/fr') }],
   ['it', { byYou: 'te', catalogue: () => import('./catalogues/it.json'), dates: () => import('dayjs/locale/it') }],
   ['ja', { catalogue: () => import('./catalogues/ja.json'), dates: () => import('dayjs/locale/ja') }],
+  ['ko', { catalogue: () => import('./catalogues/ko.json'), dates: () => import('dayjs/locale/ko') }],
   ['nl', { catalogue: () => import('./catalogues/nl.json'), dates: () => import('dayjs/locale/nl') }],
 ]);
 
 export const getByYou = (locale: string, you: string): string => languages.get(locale)?.byYou ?? you.toLowerCase();
 
 /** Languages that the server may name, but whose texts are still to be written. They show English. */
-export const untranslated = new Set(['ko', 'pl', 'pt-BR', 'ro', 'ru', 'tr', 'uk', 'zh-CN', 'zh-TW']);
+export const untranslated = new Set(['pl', 'pt-BR', 'ro', 'ru', 'tr', 'uk', 'zh-CN', 'zh-TW']);

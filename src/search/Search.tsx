@@ -273,7 +273,7 @@ function useMorePosts(isSearched: boolean) {
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   // Suggestions lie over the list, right below the field.
   page: { flex: 1, marginTop: 16 },
-  header: { height: BAR_HEIGHT, marginHorizontal: 16, backgroundColor: colors.layoutTop },
+  header: { ...readingColumn, height: BAR_HEIGHT, paddingHorizontal: 16 },
   back: { width: 40, height: BAR_HEIGHT, alignItems: 'center', justifyContent: 'center' },
   input: { backgroundColor: colors.layoutBottom, color: colors.textHighlighted, fontSize: 16 },
   lower: { marginTop: 64 },

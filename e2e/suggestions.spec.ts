@@ -30,6 +30,13 @@ test('names, channels and emoji are completed by key and by hand, and what follo
   await app.keyboard.press('Tab');
   await expect(input).toHaveValue('Ask @ben in ~cafeteria 👨‍❤️‍👨 there');
 
+  // What begins so is meant, not what comes first.
+  await input.fill('');
+  await app.keyboard.type('@here');
+  await expect(seen(app, 'suggestions').getByRole('option', { selected: true })).toContainText('@here');
+  await app.keyboard.press('Enter');
+  await expect(input).toHaveValue('@here ');
+
   await server.fail({ method: 'GET', path: AUTOCOMPLETE, status: 500 });
   await input.fill('');
   await app.keyboard.type('@be');

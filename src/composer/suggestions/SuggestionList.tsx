@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, type FlatList, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { type Row, type Rows, toRows } from '@/composer/suggestions/rows';
@@ -35,10 +35,18 @@ export function SuggestionList({ text, sections, maxHeight, nestedScrollEnabled,
   const { box, chosen, optionId } = useListKeys({
     rows,
     text,
-    onMove: (index) => list.current?.scrollToIndex({ index, viewPosition: 0.5, animated: false }),
     onChoose: choose,
     onClose,
   });
+
+  const latest = useRef(rows);
+  latest.current = rows;
+  useEffect(() => {
+    const index = latest.current.indexOf(chosen);
+    if (index < 0) return;
+    const { offset, length } = latest.current.at(index);
+    list.current?.scrollToOffset({ offset: Math.max(0, offset - (maxHeight - length) / 2), animated: false });
+  }, [chosen, maxHeight]);
 
   function renderItem({ index }: { index: number }) {
     const row = rows.at(index);

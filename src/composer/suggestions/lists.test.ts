@@ -5,6 +5,7 @@ import {
   getChannelMention,
 } from '@/composer/suggestions/channels';
 import { filterMembersInChannel, filterMembersInCurrentTeam } from '@/composer/suggestions/people';
+import { toRows } from '@/composer/suggestions/rows';
 import { makeChannel, makeMember, makeUser } from '@/entities/fixtures';
 import { completeState } from '@/store/root-reducer';
 
@@ -62,4 +63,21 @@ test('a search finds conversations by who is in them, and names them so', () => 
     '@me,user10,user2',
     'town',
   ]);
+});
+
+test('sections are one list of rows of known heights, and the row that begins as was written is the likely one', () => {
+  const shared = { rowHeight: 48, Row: () => null, choose: () => {} };
+  const isLikely = (id: string) => id.startsWith('b');
+  const { ids, at, indexOf, likely } = toRows([
+    { ...shared, key: 'in', title: 'suggestion.mention.members', rows: ['a-b', 'c'], isLikely },
+    { ...shared, key: 'out', rows: ['b'], isLikely },
+  ]);
+  expect(ids.map((_, index) => [at(index).id, at(index).offset])).toEqual([
+    [undefined, 0],
+    ['a-b', 26],
+    ['c', 74],
+    ['b', 122],
+  ]);
+  expect(['in-a-b', 'out-b', 'out-c', ''].map(indexOf)).toEqual([1, 3, -1, -1]);
+  expect(likely).toBe('out-b');
 });

@@ -24,4 +24,6 @@ export type Section = {
   rowHeight: number;
   Row: ComponentType<{ id: string }>;
   choose: (id: string) => void;
+  /** Whether a row begins as what was written does; without it the first one is meant. */
+  isLikely?: (id: string) => boolean;
 };

@@ -17,7 +17,7 @@ const LEFT_OUT = 300;
 const getFirstNames = createSelector([getEmojiNames], (names) => names.slice(LEFT_OUT).sort());
 
 /** A standard emoji is written as its own characters, one that the server draws by its name. */
-export function writeEmoji(name: string): string {
+function writeEmoji(name: string): string {
   const emoji = BuiltInEmojis.has(name) ? undefined : getEmojiByName(name);
   return emoji ? emojiCharacters(emoji.filename) : `:${name}: `;
 }

@@ -6,19 +6,20 @@ import { inBrowser } from '@/ui/touch/environment';
 
 type ListKeys = {
   rows: Rows;
-  /** What has been written. New letters begin anew at the first row. */
+  /** What has been written. New letters begin anew at the likely row. */
   text: string;
-  onMove: (index: number) => void;
   onChoose: (row: Row) => void;
   onClose: () => void;
 };
 
 const FIELDS = 'input, textarea';
-const KEYS = new Set(['ArrowDown', 'ArrowUp', 'Enter', 'Tab']);
 
-function getFirstKey({ ids, at }: Rows): string {
-  const index = ids.findIndex((_, place) => at(place).id !== undefined);
-  return index < 0 ? '' : at(index).key;
+/** The next row in a direction, past titles and around the ends. */
+function getNeighbour({ ids, at }: Rows, index: number, step: 1 | -1): string {
+  let next = index < 0 && step < 0 ? 0 : index;
+  do next = (next + step + ids.length) % ids.length;
+  while (at(next).id === undefined);
+  return at(next).key;
 }
 
 /** The field that the list stands beside, while the cursor is in it. */
@@ -34,31 +35,25 @@ function getField(list: unknown): Element | null {
  * Lets the keyboard of a computer choose from a list without leaving the field: up and down move, return and tab take
  * the row, escape closes. Answers the key of the row that return would take.
  */
-export function useListKeys({ rows, text, onMove, onChoose, onClose }: ListKeys) {
+export function useListKeys({ rows, text, onChoose, onClose }: ListKeys) {
   const box: RefObject<View | null> = useRef(null);
   const listId = useId();
   const optionId = (key: string) => `${listId}${key}`;
   const [moved, setMoved] = useState({ text: '', key: '' });
   // Right after the sign nothing was asked for yet, and return begins a new line.
-  const first = /[@~:/]$/.test(text) ? '' : getFirstKey(rows);
+  const first = inBrowser && !/[@~:/]$/.test(text) ? rows.likely : '';
   const chosen = moved.text === text ? moved.key : first;
 
   const latest = useRef<(key: string) => boolean>(() => false);
   latest.current = (key) => {
-    if (!KEYS.has(key)) return false;
-    const all = rows.ids.map((_, index) => ({ ...rows.at(index), index })).filter(({ id }) => id !== undefined);
-    const place = all.findIndex((row) => row.key === chosen);
-    const row = all[place];
+    const index = rows.indexOf(chosen);
     if (key === 'ArrowDown' || key === 'ArrowUp') {
-      const step = key === 'ArrowDown' ? 1 : -1;
-      const next = all.at(place < 0 && step < 0 ? -1 : (place + step) % all.length);
-      if (!next) return false;
-      setMoved({ text, key: next.key });
-      onMove(next.index);
+      setMoved({ text, key: getNeighbour(rows, index, key === 'ArrowDown' ? 1 : -1) });
       return true;
     }
-    if (row) onChoose(row);
-    return row !== undefined;
+    if ((key !== 'Enter' && key !== 'Tab') || index < 0) return false;
+    onChoose(rows.at(index));
+    return true;
   };
 
   const close = useRef(onClose);

@@ -46,8 +46,13 @@ export function usePeople({ value, cursor, before, isSearch, channelId: given, w
         ? complete(value, cursor, AT_MENTION_SEARCH_REGEX, `from: ${name} `)
         : complete(value, cursor, AT_MENTION_REGEX, `@${name} `),
     );
-  const choose = (id: string) => mention(getUser(store.getState(), id)?.username ?? '');
-  const person = { rowHeight: 48, Row: PersonRow, choose };
+  const getName = (id: string) => getUser(store.getState(), id)?.username ?? '';
+  const person = {
+    rowHeight: 48,
+    Row: PersonRow,
+    choose: (id: string) => mention(getName(id)),
+    isLikely: (id: string) => getName(id).toLowerCase().startsWith(term),
+  };
   if (isSearch) return [{ ...person, key: 'teamMembers', title: 'mobile.suggestion.members', rows: inTeam ?? [] }];
   const special = specialMentions.some((handle) => handle.startsWith(term)) ? specialMentions : [];
   return [
@@ -59,6 +64,7 @@ export function usePeople({ value, cursor, before, isSearch, channelId: given, w
       rowHeight: 48,
       Row: SpecialMentionRow,
       choose: mention,
+      isLikely: (handle) => handle.startsWith(term),
     },
     { ...person, key: 'outChannel', title: 'suggestion.mention.nonmembers', rows: outside ?? [] },
   ];

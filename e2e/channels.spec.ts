@@ -108,9 +108,14 @@ test('a conversation begins with those who were chosen, whatever goes wrong on t
   await expect(seen(app, 'channel-title')).toContainText('ben, hugo');
 
   await seen(app, 'channel-title').click();
+  await row(app, 'Add Members to DM').click();
+  await row(app, '@dora').click();
+  await seen(app, 'button-add-members').click();
+  await expect(seen(app, 'channel-title')).toContainText('ben, dora, hugo');
+  await seen(app, 'channel-title').click();
   await row(app, 'Leave Group').click();
-  await expect(list(app).getByText('ben, carl', { exact: true })).toBeVisible();
-  await expect(list(app).getByText('ben, hugo', { exact: true })).toHaveCount(0);
+  await expect(list(app).getByText('ben, hugo', { exact: true })).toBeVisible();
+  await expect(list(app).getByText('ben, dora, hugo', { exact: true })).toHaveCount(0);
 });
 
 test('what the server refuses is told and taken back', async ({ app, server }) => {

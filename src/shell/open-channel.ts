@@ -106,6 +106,12 @@ const enter =
 /** These tell of the channel on which they stand. */
 const ABOUT_CHANNEL = new Set(['ChannelInfo', 'ChannelMembers', 'ChannelAddMembers', 'EditChannel']);
 
+/** Closes what tells of a channel, down to its conversation. */
+export async function returnToConversation(): Promise<void> {
+  if (!ABOUT_CHANNEL.has(AppRuntimeState.getNavigationTopComponentId() ?? '')) return;
+  await popTo('Channel').catch(() => undefined);
+}
+
 /** The open channel is closed to the user now. The conversation goes on to another one, and they are told why. */
 export const leaveLostChannel =
   (teamId: string, { name, isArchived }: LostChannel): PlainThunk<Promise<void>> =>
@@ -113,9 +119,7 @@ export const leaveLostChannel =
     const wasShown = isOpen('Channel');
     await dispatch(selectDefaultChannel(teamId));
     if (!wasShown) return;
-    if (ABOUT_CHANNEL.has(AppRuntimeState.getNavigationTopComponentId() ?? '')) {
-      await popTo('Channel').catch(() => undefined);
-    }
+    await returnToConversation();
     const intl = getIntl(getState());
     const reason = intl.formatMessage({
       id: isArchived ? 'search_item.channelArchived' : 'combined_system_message.removed_from_channel.one_you',

@@ -11,7 +11,8 @@ import { getCurrentTeamId } from '@/entities/teams/selectors';
 import { getProfilesNotInChannel, searchProfiles } from '@/entities/users/actions';
 import { getCurrentUserId, getUserIdsInChannels } from '@/entities/users/selectors';
 import { t } from '@/i18n/t';
-import { openConversation } from '@/shell/open-channel';
+import { openChannel, returnToConversation } from '@/shell/open-channel';
+import { makeGroupChannel } from '@/shell/session/team-selection';
 import type { StoreState } from '@/store/state';
 import { usePagedSearch } from '@/ui/lists/usePagedSearch';
 
@@ -36,7 +37,12 @@ export function ChannelAddMembers({ componentId, channelId }: AboutChannelProps)
   const converse = async (userIds: string[]) => {
     const members = getUserIdsInChannels(store.getState())[channelId] ?? [];
     const others = [...members].filter((id) => id !== currentUserId);
-    return [await dispatch(openConversation([...others, ...userIds]))];
+    const result = await dispatch(makeGroupChannel([...others, ...userIds]));
+    if (result.data) {
+      await returnToConversation();
+      await dispatch(openChannel(result.data.id));
+    }
+    return [result];
   };
 
   return (

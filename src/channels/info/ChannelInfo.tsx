@@ -41,7 +41,7 @@ export function ChannelInfo({ componentId, channelId }: AboutChannelProps) {
   const leaving = useLeaving(componentId, channel);
   const isPersonal = channel && (isDirectChannel(channel) || isGroupChannel(channel));
   const title = isPersonal ? 'About' : channel?.display_name;
-  useLoadedInfo(channelId, channel?.header);
+  useLoadedInfo(channelId, Boolean(isPersonal), channel?.header);
   useNavigatorStyles(componentId, theme);
   useEffect(() => {
     if (title) mergeNavigationOptions(componentId, { topBar: { title: { text: title } } });
@@ -76,12 +76,12 @@ export function ChannelInfo({ componentId, channelId }: AboutChannelProps) {
   );
 }
 
-function useLoadedInfo(channelId: string, header = '') {
+function useLoadedInfo(channelId: string, isPersonal: boolean, header = '') {
   const dispatch = useDispatch<Dispatch>();
   useEffect(() => {
     void dispatch(getChannelStats(channelId));
-    void dispatch(getProfilesInChannel(channelId, 0));
-  }, [dispatch, channelId]);
+    if (isPersonal) void dispatch(getProfilesInChannel(channelId, 0));
+  }, [dispatch, channelId, isPersonal]);
   useEffect(() => {
     if (header) void dispatch(getCustomEmojisInText(header));
   }, [dispatch, header]);
@@ -101,8 +101,7 @@ function Group({ channel, onArchive }: { channel: CompletedChannel; onArchive: (
   const intl = useIntl();
   const open = useOpening(channel.id);
   const { isGuest, canManageUsers, canEdit, canArchive } = useChannelRights(channel.id);
-  const loaded = useLoadedMembers(channel.id).length;
-  const count = useSelector((state: StoreState) => getAllChannelStats(state)[channel.id]?.member_count) ?? loaded;
+  const count = useSelector((state: StoreState) => getAllChannelStats(state)[channel.id]?.member_count);
   const members = intl.formatMessage({ id: 'mobile.suggestion.members' });
   return (
     <>
@@ -117,7 +116,7 @@ function Group({ channel, onArchive }: { channel: CompletedChannel; onArchive: (
         )}
         <ChannelInfoRow
           icon="members-regular"
-          label={`${members}: ${intl.formatNumber(count)}`}
+          label={count === undefined ? members : `${members}: ${intl.formatNumber(count)}`}
           action={() =>
             open('ChannelMembers', canManageUsers ? 'channel_header.manageMembers' : 'channel_header.viewMembers')
           }

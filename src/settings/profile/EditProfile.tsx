@@ -1,4 +1,5 @@
-import { ScrollView, View } from 'react-native';
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { VerificationMilestoneCard } from '@/auth/verification/VerificationMilestoneCard';
 import type { Dispatch } from '@/client/actions/types';
@@ -6,6 +7,7 @@ import { usePreventDoubleTap } from '@/common/timing';
 import { useOneTask } from '@/common/useOneTask';
 import { getTheme } from '@/entities/preferences/selectors';
 import { getCurrentUser } from '@/entities/users/selectors';
+import { useIntl } from '@/i18n/IntlProvider';
 import { useScreen } from '@/platform/navigation';
 import { AboutSection } from '@/settings/profile/AboutSection';
 import { AccountSection } from '@/settings/profile/AccountSection';
@@ -13,6 +15,7 @@ import { AppSettingsSection } from '@/settings/profile/AppSettingsSection';
 import { CompanySection } from '@/settings/profile/CompanySection';
 import { EmploymentSection } from '@/settings/profile/EmploymentSection';
 import { ProfileHeader } from '@/settings/profile/ProfileHeader';
+import { TextInputModal } from '@/settings/profile/TextInputModal';
 import { SettingsRow } from '@/settings/rows/SettingsRow';
 import { dismissAllModals } from '@/shell/navigation/navigation';
 import { logout } from '@/shell/session/session';
@@ -28,10 +31,12 @@ import { useNavigatorStyles } from '@/ui/theme/theme';
 /** The user's own profile and the settings of the app. Every change is saved at once. */
 export function EditProfile({ componentId }: { componentId: string }) {
   const dispatch = useDispatch<Dispatch>();
+  const intl = useIntl();
   const showError = useErrorFlash();
   const theme = useSelector(getTheme);
   const { layoutBottom, textHighlighted } = theme.colors;
   const currentUser = useSelector(getCurrentUser);
+  const [isNaming, setIsNaming] = useState(false);
   const [updating, run] = useOneTask();
   useNavigatorStyles(componentId, theme);
 
@@ -57,11 +62,9 @@ export function EditProfile({ componentId }: { componentId: string }) {
     <View style={{ flex: 1, backgroundColor: layoutBottom }}>
       <NetworkIndicator />
       <ThemedStatusBar />
-      {updating ? (
-        <Loading color={textHighlighted} />
-      ) : (
+      <View style={{ flex: 1 }}>
         <ScrollView bounces={false} contentContainerStyle={readingColumn} testID="own-profile">
-          <ProfileHeader componentId={componentId} currentUser={currentUser} updateUsername={updateUsername} />
+          <ProfileHeader currentUser={currentUser} onEditName={() => setIsNaming(true)} />
           <Divider height={8} />
           <VerificationMilestoneCard />
           <Divider height={16} />
@@ -73,6 +76,20 @@ export function EditProfile({ componentId }: { componentId: string }) {
           <SettingsRow i18nId="sidebar_right_menu.logout" isDestructor separator={false} onPress={handleLogout} />
           <Divider height={24} />
         </ScrollView>
+        {updating && (
+          <View style={[StyleSheet.absoluteFill, { backgroundColor: layoutBottom }]}>
+            <Loading color={textHighlighted} />
+          </View>
+        )}
+      </View>
+      {isNaming && (
+        <TextInputModal
+          screenId={componentId}
+          label={intl.formatMessage({ id: 'user.settings.general.username' })}
+          value={currentUser.username}
+          onSubmitEditing={updateUsername}
+          onClose={() => setIsNaming(false)}
+        />
       )}
     </View>
   );

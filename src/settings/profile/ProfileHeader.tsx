@@ -1,14 +1,10 @@
-import { useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { UserRecord } from '@/client/records';
-import { useBackPress } from '@/composer/useBackPress';
 import { getTheme } from '@/entities/preferences/selectors';
 import { isVerifiedUser } from '@/entities/users/helpers';
-import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
 import { ProfilePictureChooser } from '@/settings/profile/ProfilePictureChooser';
-import { TextInputModal } from '@/settings/profile/TextInputModal';
 import { useProfilePicture } from '@/settings/profile/useProfilePicture';
 import { FormattedText } from '@/ui/FormattedText';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
@@ -17,23 +13,15 @@ import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
 
-type ProfileHeaderProps = {
-  componentId: string;
-  currentUser: UserRecord;
-  updateUsername: (username: string) => void;
-};
+type ProfileHeaderProps = { currentUser: UserRecord; onEditName: () => void };
 
 /** How others see the user: picture, public name and standing. The first two can be changed. */
-export function ProfileHeader({ componentId, currentUser, updateUsername }: ProfileHeaderProps) {
-  const intl = useIntl();
+export function ProfileHeader({ currentUser, onEditName }: ProfileHeaderProps) {
   const theme = useSelector(getTheme);
   const { stateInfo, textDisabled, textHighlighted } = theme.colors;
   const { pinTextStyle, microText } = globalStylesWithTheme(theme);
   const style = getStyleSheet(theme);
   const { isSaving, isRemoving, handleUploadProfileImage, handleRemoveProfileImage } = useProfilePicture();
-  const [isNaming, setIsNaming] = useState(false);
-  const closeNaming = () => setIsNaming(false);
-  useBackPress(componentId, isNaming, closeNaming);
 
   return (
     <View style={style.header}>
@@ -47,7 +35,7 @@ export function ProfileHeader({ componentId, currentUser, updateUsername }: Prof
       </ProfilePictureChooser>
       {currentUser.username ? (
         <>
-          <Touchable onPress={() => setIsNaming(true)} style={style.name} testID="username">
+          <Touchable onPress={onEditName} style={style.name} testID="username">
             <Text numberOfLines={1} style={[pinTextStyle, { flexShrink: 1 }]}>
               {currentUser.username}
             </Text>
@@ -60,14 +48,6 @@ export function ProfileHeader({ componentId, currentUser, updateUsername }: Prof
           )}
         </>
       ) : null}
-      {isNaming && (
-        <TextInputModal
-          label={intl.formatMessage({ id: 'user.settings.general.username' })}
-          value={currentUser.username}
-          onSubmitEditing={updateUsername}
-          onClose={closeNaming}
-        />
-      )}
     </View>
   );
 }

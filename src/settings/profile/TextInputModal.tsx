@@ -1,7 +1,8 @@
 import { useState } from 'react';
-import { Modal, Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { usePreventDoubleTap } from '@/common/timing';
+import { useBackPress } from '@/composer/useBackPress';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { dismiss as dismissKeyboard, KeyboardBar } from '@/platform/keyboard';
@@ -12,18 +13,21 @@ import { changeOpacity, getKeyboardAppearanceFromTheme, makeStyleSheetFromTheme 
 import { Touchable } from '@/ui/touch/Touchable';
 
 type TextInputModalProps = {
+  /** The screen that it lies over. */
+  screenId: string;
   label: string;
   value: string;
   onSubmitEditing: (text: string) => void;
   onClose: () => void;
 };
 
-/** Edits one line of text in a bar on the keyboard. */
-export function TextInputModal({ label, value, onSubmitEditing, onClose }: TextInputModalProps) {
+/** Edits one line of text in a bar on the keyboard, over the rest of its screen. */
+export function TextInputModal({ screenId, label, value, onSubmitEditing, onClose }: TextInputModalProps) {
   const intl = useIntl();
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
   const [text, setText] = useState(value);
+  useBackPress(screenId, true, onClose);
   const submit = usePreventDoubleTap(() => {
     if (!text.trim()) return;
     dismissKeyboard();
@@ -31,7 +35,7 @@ export function TextInputModal({ label, value, onSubmitEditing, onClose }: TextI
     onClose();
   });
   return (
-    <Modal transparent visible animationType="fade" onRequestClose={onClose}>
+    <View aria-modal accessibilityViewIsModal role="dialog" aria-label={label} style={StyleSheet.absoluteFill}>
       <Pressable
         accessibilityLabel={intl.formatMessage({ id: 'close' })}
         tabIndex={-1}
@@ -74,7 +78,7 @@ export function TextInputModal({ label, value, onSubmitEditing, onClose }: TextI
           <FormattedText id="save" style={style.saveText} />
         </Touchable>
       </KeyboardBar>
-    </Modal>
+    </View>
   );
 }
 
@@ -101,6 +105,8 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
     minWidth: 0,
     height: 38,
     paddingHorizontal: 12,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
     color: colors.textHighlighted,
   },
   clear: { paddingHorizontal: 8 },

@@ -108,7 +108,8 @@ test('pushes, mails and automatic replies are chosen, and stay as they were when
   await mails.click();
   await choose(app, 'user.settings.notifications.email.never');
   await expect(mails).toContainText(en['user.settings.notifications.email.never']);
-  await expect.poll(() => readProps(server)).toMatchObject({ push: 'mention', email: 'false' });
+  await expect(mails).not.toHaveAttribute('aria-busy', 'true');
+  expect(await readProps(server)).toMatchObject({ push: 'mention', email: 'false' });
   await server.fail({ method: 'PUT', path: '/users/*/preferences', status: 400, message: 'Not now.' });
   await mails.click();
   await choose(app, 'user.settings.notifications.email.everyHour');
@@ -180,12 +181,13 @@ test('a team is joined, and the stored data is deleted without signing out', asy
   await circle.click();
   await dismissAlert(app, 'The circle is closed.');
   await circle.click();
-  await expect(seen(app, 'tab-0')).toBeVisible();
+  const bulletin = seen(app, /^bulletin-[a-z0-9]{26}$/).first();
+  await expect(bulletin).toBeVisible();
 
   await openScreen(app, 'AdvancedSettings');
   await row(app, 'mobile.advanced_settings.delete_title').click();
   await app.getByTestId('alert-button-1').click();
   await expect(row(app, 'mobile.advanced_settings.delete_title')).toContainText('0 B');
   await app.goBack();
-  await expect(seen(app, /^bulletin-[a-z0-9]{26}$/).first()).toBeVisible();
+  await expect(bulletin).toBeVisible();
 });

@@ -5,7 +5,7 @@ import type { ChannelMembership, ChannelRecord, UserRecord } from '@/client/reco
 import { addedToTeam, userAdded } from './events';
 import type { Call } from './http';
 import { addSystemPost } from './posts/create';
-import { addMember, makeUser } from './records';
+import { addMember, makeChannel, makeUser } from './records';
 
 /** Signs somebody in: the answer carries the token, and the cookies for web sign-in and plain image views. */
 export function signIn(call: Call, user: UserRecord, deviceId = ''): UserRecord {
@@ -75,6 +75,10 @@ export function joinTeam(call: Call, teamId: string, user: UserRecord, by?: User
     const flags = { delete_at: 0, scheme_user: true, scheme_admin: false };
     members.set(user.id, { team_id: teamId, user_id: user.id, roles, ...flags });
     call.emit(addedToTeam(teamId, user.id));
+  }
+  const { BULLETIN } = General.STATIC_CHANNEL_NAMES;
+  if (!world.channelNamed(teamId, BULLETIN)) {
+    makeChannel(world, { type: General.BB_CHANNEL, name: BULLETIN, display_name: 'Bulletin', team_id: teamId });
   }
   for (const name of Object.values(General.STATIC_CHANNEL_NAMES)) {
     const channel = world.channelNamed(teamId, name);

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
-import type { Dispatch } from '@/client/actions/types';
+import type { Dispatch, ThunkResult } from '@/client/actions/types';
 import { Preferences } from '@/client/constants/preferences';
 import { useLatestTask } from '@/common/useLatestTask';
 import { getConfig } from '@/entities/general/selectors';
@@ -39,16 +39,19 @@ export function useEmailNotifications() {
   const saveEmailNotifyProps = async (newInterval: string): Promise<void> => {
     if (newInterval === storedInterval && newInterval === interval) return;
     setWanted(newInterval);
-    const saveSwitch = () => dispatch(updateMe({ notify_props: { email: String(newInterval !== NEVER) } }));
+    const isOff = newInterval === NEVER;
     const saveInterval = () =>
       dispatch(savePreferences(userId, [buildPreference(CATEGORY_NOTIFICATIONS, userId, EMAIL_INTERVAL, newInterval)]));
+    const saveSwitch = async (): Promise<ThunkResult> =>
+      email === String(!isOff) ? { data: true } : dispatch(updateMe({ notify_props: { email: String(!isOff) } }));
     await run(async () => {
       // When only the first of them can be saved, nothing has changed for the user.
-      const steps = newInterval === NEVER ? [saveSwitch, saveInterval] : [saveInterval, saveSwitch];
-      for (const save of steps) {
+      for (const save of isOff ? [saveSwitch] : [saveInterval, saveSwitch]) {
         const { error } = await save();
         if (error) return tellFailure(error);
       }
+      // Nobody notices when this is refused: no mails come, however often.
+      if (isOff) await saveInterval();
     });
   };
   return { interval: wanted ?? interval, isAllowed, hasBatching, siteName: SiteName, isSaving, saveEmailNotifyProps };

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
-import { CompanyProfile } from '@/companies/CompanyProfile';
+import { lazily } from '@/common/lazily';
 import { InteractiveDialogController } from '@/composer/dialogs/InteractiveDialogController';
 import { getChannelStats } from '@/entities/channels/actions';
 import { getCompanyBulletinChannelId } from '@/entities/channels/selectors';
@@ -11,6 +11,9 @@ import { getCurrentCompanyTeamId } from '@/entities/teams/selectors';
 import { NetworkIndicator } from '@/ui/connection/NetworkIndicator';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
 import { ChannelLoader } from '@/ui/placeholders/ChannelLoader';
+
+// A screen of its own too; what two screens share would be loaded at every start.
+const CompanyProfile = lazily(async () => (await import('@/companies/CompanyProfile')).CompanyProfile);
 
 export type CompanyBoardProps = {
   componentId: string;

@@ -23,6 +23,12 @@ test('the dot leads to what others did, and goes when it was read, on whatever d
   await expect(seen(app, `bulletin-${question}`)).toContainText(bulletins['my-question']?.title ?? '');
   await expect(seen(app, /^comment-[a-z0-9]{26}$/).filter({ hasText: 'It was for me.' })).toBeInViewport();
   await app.goBack();
+  await seen(app, 'activity')
+    .getByText(notifications.n3?.title ?? '')
+    .first()
+    .click();
+  await expect(seen(app, /^comment-[a-z0-9]{26}$/).filter({ hasText: notifications.n3?.message })).toBeInViewport();
+  await app.goBack();
 
   await seen(app, 'tab-0').click();
   await expect(dot).toBeHidden();

@@ -5,13 +5,15 @@ import { dismiss } from '@/platform/keyboard';
 import { goToScreen } from '@/shell/navigation/navigation';
 import { loadThreadIfNecessary } from '@/shell/views/channel-posts';
 
-/** Opens a bulletin with its comments. The screen shows what the store has while the rest is coming. */
+/**
+ * Opens a bulletin with its comments, at the given one. The screen shows what the store has while the rest is coming.
+ */
 export const openThread =
-  (rootId: string, channelId: string): PlainThunk =>
+  (rootId: string, channelId: string, commentId?: string): PlainThunk =>
   (dispatch, getState) => {
     dismiss();
     // A bulletin that is not there at all is loaded by the screen, which tells whoever waits for it how that ended.
     if (getPost(getState(), rootId)) void dispatch(loadThreadIfNecessary(rootId));
     void dispatch(selectPost(rootId));
-    requestAnimationFrame(() => void goToScreen('BulletinDetail', '', { channelId, rootId }));
+    requestAnimationFrame(() => void goToScreen('BulletinDetail', '', { channelId, rootId, commentId }));
   };

@@ -121,7 +121,7 @@ export function Search({ componentId, initialValue }: SearchProps) {
   // The same for good, so that typing draws no post anew.
   const handleHashtagPress = useCallback((hashtag: string) => searchFor(`#${hashtag}`), [searchFor]);
   const goToThread = useCallback(
-    (post: PostRecord) => dispatch(openThread(post.root_id || post.id, post.channel_id)),
+    (post: PostRecord) => dispatch(openThread(post.root_id || post.id, post.channel_id, post.id)),
     [dispatch],
   );
 

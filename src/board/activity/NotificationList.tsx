@@ -35,7 +35,7 @@ export function NotificationList({ componentId }: { componentId: string }) {
   const handlePress = useCallback(
     ({ id, is_read, root_post_id, post_id, channel_id }: ActivityNotification) => {
       if (!is_read) void dispatch(readNotification(id));
-      dispatch(openThread(root_post_id || post_id, channel_id));
+      dispatch(openThread(root_post_id || post_id, channel_id, post_id));
     },
     [dispatch],
   );

@@ -99,7 +99,7 @@ function useOpenedNotifications(): void {
       EventEmitter.on(ViewTypes.NOTIFICATION_IN_APP, ({ payload }) => {
         if (!payload) return;
         const rootId = text(payload.root_id) || text(payload.post_id);
-        if (rootId) dispatch(openThread(rootId, text(payload.channel_id)));
+        if (rootId) dispatch(openThread(rootId, text(payload.channel_id), text(payload.post_id)));
         else flashMessage(General.FEEDBACK_TYPES.INFO, text(payload.channel_name), text(payload.message));
       }),
     [dispatch],

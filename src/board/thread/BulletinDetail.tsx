@@ -14,10 +14,16 @@ import type { StoreState } from '@/store/state';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { useNavigatorStyles } from '@/ui/theme/theme';
 
-export type BulletinDetailProps = { componentId: string; rootId: string; channelId?: string };
+export type BulletinDetailProps = {
+  componentId: string;
+  rootId: string;
+  channelId?: string;
+  /** The comment that somebody came for. */
+  commentId?: string;
+};
 
 /** One bulletin with its comments, and the box to write another one. */
-export function BulletinDetail({ componentId, rootId, channelId }: BulletinDetailProps) {
+export function BulletinDetail({ componentId, rootId, channelId, commentId }: BulletinDetailProps) {
   const theme = useSelector(getTheme);
   const [getPostIds] = useState(makeGetPostIdsForThread);
   const postIds = useSelector((state: StoreState) => getPostIds(state, rootId));
@@ -43,7 +49,12 @@ export function BulletinDetail({ componentId, rootId, channelId }: BulletinDetai
       <ThemedStatusBar />
       {hasRootPost ? (
         <>
-          <BulletinThreadList rootId={rootId} postIds={postIds} onReplyComment={handleReplyingComment} />
+          <BulletinThreadList
+            rootId={rootId}
+            postIds={postIds}
+            highlightPostId={commentId}
+            onReplyComment={handleReplyingComment}
+          />
           <KeyboardBar>
             <BulletinCommentBox ref={box} rootId={rootId} channelId={channelId} screenId={componentId} />
           </KeyboardBar>

@@ -1,10 +1,11 @@
-import { useCallback, useEffect, useRef } from 'react';
+import { useCallback, useEffect, useMemo, useRef } from 'react';
 import { type FlatList, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { BulletinPostCard } from '@/board/card/BulletinPostCard';
 import { BulletinCommentCard } from '@/board/thread/BulletinCommentCard';
 import { EventEmitter } from '@/common/events';
 import { getTheme } from '@/entities/preferences/selectors';
+import { useOpeningScroll } from '@/posts/list/useOpeningScroll';
 import { usePermalinks } from '@/posts/list/usePermalinks';
 import { readingColumn } from '@/ui/layout/columns';
 import { List } from '@/ui/lists/List';
@@ -14,6 +15,8 @@ export type BulletinThreadListProps = {
   rootId: string;
   /** The newest first; the bulletin itself is among them. */
   postIds: readonly string[];
+  /** The comment to begin with, in place of the newest. */
+  highlightPostId?: string;
   onReplyComment: (name: string) => void;
 };
 
@@ -24,24 +27,27 @@ const KEEP_POSITION = { minIndexForVisible: 0, autoscrollToTopThreshold: 0 };
 const keyExtractor = (postId: string): string => postId;
 
 /** A bulletin in full, and under it the comments, the newest at the bottom. */
-export function BulletinThreadList({ rootId, postIds, onReplyComment }: BulletinThreadListProps) {
+export function BulletinThreadList({ rootId, postIds, highlightPostId, onReplyComment }: BulletinThreadListProps) {
   const { colors } = useSelector(getTheme);
   const list = useRef<FlatList<string>>(null);
   const handlePermalinkPress = usePermalinks();
   useScrollToSent(list);
 
-  const commentIds = postIds.filter((id) => id !== rootId);
+  const commentIds = useMemo(() => postIds.filter((id) => id !== rootId), [postIds, rootId]);
   const newestId = commentIds[0];
+  const index = highlightPostId ? commentIds.indexOf(highlightPostId) : -1;
+  const opening = useOpeningScroll(list, { rowIds: commentIds, index, isAwaited: true });
   const renderItem = useCallback(
     ({ item }: { item: string }) => (
       <BulletinCommentCard
         postId={item}
         isLastPost={item === newestId}
+        highlight={item === highlightPostId}
         onPermalinkPress={handlePermalinkPress}
         onReplyComment={onReplyComment}
       />
     ),
-    [newestId, handlePermalinkPress, onReplyComment],
+    [newestId, highlightPostId, handlePermalinkPress, onReplyComment],
   );
 
   const bulletin = (
@@ -69,6 +75,9 @@ export function BulletinThreadList({ rootId, postIds, onReplyComment }: Bulletin
       keyboardShouldPersistTaps="handled"
       maintainVisibleContentPosition={KEEP_POSITION}
       nativeID="threadPostList"
+      onContentSizeChange={opening.onContent}
+      onScrollBeginDrag={opening.onScrolledByUser}
+      onScrollToIndexFailed={opening.onScrollToIndexFailed}
       scrollEventThrottle={60}
       style={{ backgroundColor: colors.layoutBottom }}
     />

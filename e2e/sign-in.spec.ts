@@ -5,7 +5,7 @@ import texts from '../src/i18n/catalogues/mn.json';
 import type { SocialSignInTesting } from '../src/platform/socialSignIn/types';
 import type { StorageModule } from '../src/platform/storage/types';
 import { expect, test } from './fixtures';
-import { appTesting } from './helpers';
+import { appTesting, seen } from './helpers';
 
 // Nobody is signed in yet, so the app speaks its first language.
 const say = (page: Page, id: keyof typeof texts) =>
@@ -63,6 +63,19 @@ test('a user name is sent with the key of the keyboard, and the next start opens
   await expect(button(app, 'mobile.routes.login.log_me_in')).toBeDisabled();
   await field(app, 'login.password').press('Enter');
   await expect(tabs(app)).toBeVisible();
+});
+
+test('whose teams cannot be loaded is told so, and gets in when they can', async ({ app, server }) => {
+  await openLogin(app);
+  await server.fail({ method: 'GET', path: '/users/*/teams', times: 3 });
+  await fillIn(app, 'anna@post.example');
+  await field(app, 'login.password').press('Enter');
+  const retry = button(app, 'mobile.failed_network_action.retry');
+  await expect(retry).toBeVisible();
+  await expect(async () => {
+    if (await retry.isVisible()) await retry.click();
+    await expect(seen(app, 'my-company')).toBeVisible({ timeout: 1000 });
+  }).toPass();
 });
 
 test('an answer that comes after the person went back is told there', async ({ app, server }) => {

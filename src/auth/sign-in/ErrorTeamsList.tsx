@@ -1,8 +1,10 @@
 import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
+import { getStore } from '@/common/store-holder';
 import { useOneTask } from '@/common/useOneTask';
 import { getTheme } from '@/entities/preferences/selectors';
+import { getCurrentTeamId } from '@/entities/teams/selectors';
 import { loadMe } from '@/entities/users/actions';
 import { afterInteractions, useScreen } from '@/platform/navigation';
 import { resetToChannel } from '@/shell/navigation/navigation';
@@ -28,9 +30,9 @@ export function ErrorTeamsList({ componentId }: { componentId: string }) {
   const retry = () =>
     run(async () => {
       await dispatch(loadMe());
-      // When there is still no team, this opens the same page again.
-      void dispatch(selectDefaultTeam());
-      await resetToChannel({ disableTermsModal: true });
+      // While there is still no team, this opens the page that tells why.
+      await dispatch(selectDefaultTeam());
+      if (getCurrentTeamId(getStore().getState())) await resetToChannel({ disableTermsModal: true });
     });
 
   if (loading) return <Loading color={theme.colors.textHighlighted} />;

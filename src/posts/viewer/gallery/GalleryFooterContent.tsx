@@ -156,8 +156,9 @@ function GalleryFooterAction({ testID, label, isVisible, action, children }: Gal
 }
 
 const styles = StyleSheet.create({
-  content: { flexDirection: 'row', alignItems: 'center', padding: 16 },
-  avatar: { borderWidth: 1, borderColor: '#FFFFFF', borderRadius: 17, overflow: 'hidden' },
-  details: { flex: 1, marginHorizontal: 12 },
-  actions: { flexDirection: 'row', gap: 24, marginRight: 8 },
+  // The file below it can still be moved.
+  content: { flexDirection: 'row', alignItems: 'center', padding: 16, pointerEvents: 'box-none' },
+  avatar: { pointerEvents: 'none', borderWidth: 1, borderColor: '#FFFFFF', borderRadius: 17, overflow: 'hidden' },
+  details: { flex: 1, marginHorizontal: 12, pointerEvents: 'none' },
+  actions: { flexDirection: 'row', gap: 24, marginRight: 8, pointerEvents: 'box-none' },
 });

@@ -5,6 +5,8 @@ import { toast } from '@/platform/alert';
 import { PlatformError } from '@/platform/common';
 import { saveToDownloads } from '@/platform/files';
 import { requestPermission } from '@/platform/pickers';
+import { isFileInfo } from '@/posts/files/gallery-files';
+import { download } from '@/shell/files/transfers';
 import { FormattedText } from '@/ui/FormattedText';
 import type { CaptionedFile } from '@/ui/images/preview-image';
 import { Touchable } from '@/ui/touch/Touchable';
@@ -29,7 +31,9 @@ export function AndroidDownloader({ file, top, onDone }: AndroidDownloaderProps)
     if (!isAllowed) return;
     toast(formatMessage({ id: 'mobile.downloader.android_started' }));
     try {
-      await saveToDownloads({ from: file.data.localPath || file.source.uri, name: file.caption });
+      const { data, source, caption } = file;
+      const from = data.localPath || (isFileInfo(data) ? await download(data) : source.uri);
+      await saveToDownloads({ from, name: caption, mimeType: data.mime_type });
       toast(formatMessage({ id: 'mobile.downloader.android_complete' }));
     } catch (error) {
       const hasChangedMind = error instanceof PlatformError && error.cancelled;

@@ -104,6 +104,6 @@ export function ImagePreview({ files, index: firstIndex, origin, getItemMeasures
 const styles = StyleSheet.create({
   screen: { flex: 1, overflow: 'hidden', backgroundColor: '#000' },
   more: { width: 48, height: 44, alignItems: 'center', justifyContent: 'center' },
-  footer: { minHeight: FOOTER, justifyContent: 'flex-end', paddingHorizontal: 24 },
+  footer: { minHeight: FOOTER, justifyContent: 'flex-end', paddingHorizontal: 24, pointerEvents: 'none' },
   caption: { color: '#fff', fontSize: 14 },
 });

@@ -1,7 +1,8 @@
 import type { FileInfo } from '@/client/records';
-import { type AnyFile, isDocument, isVideo } from '@/entities/files/kinds';
+import { isDocument, isVideo } from '@/entities/files/kinds';
 import { themes } from '@/entities/preferences/theme';
 import { FileAttachmentDocument } from '@/posts/files/FileAttachmentDocument';
+import { isFileInfo } from '@/posts/files/gallery-files';
 import { useDocumentPreview } from '@/posts/files/useDocumentPreview';
 import { getFittingSize } from '@/posts/viewer/fitting-size';
 import type { Size } from '@/posts/viewer/pager/movement';
@@ -11,17 +12,19 @@ import type { CaptionedFile } from '@/ui/images/preview-image';
 import { Touchable } from '@/ui/touch/Touchable';
 
 const ICON_SIZE = 200;
+/** The bars above and below lie over a page, and a video has its controls at its edges. */
+const BARS = 2 * 64;
 
 type PreviewPageProps = { file: CaptionedFile; room: Size; onFullScreen: (hasBars: boolean) => void };
-
-/** Pictures of texts have no record on the server. */
-const isFileInfo = (data: AnyFile): data is FileInfo => Boolean(data.id && data.name && data.mime_type);
 
 /** What the viewer of single pictures shows: nearly always a picture. */
 export function PreviewPage({ file, room, onFullScreen }: PreviewPageProps) {
   const { data, caption, dimensions = {}, source } = file;
   if (isFileInfo(data)) {
-    if (isVideo(data)) return <VideoPreview file={data} size={room} theme={themes.dark} onFullScreen={onFullScreen} />;
+    if (isVideo(data)) {
+      const size = { width: room.width, height: room.height - BARS };
+      return <VideoPreview file={data} size={size} theme={themes.dark} onFullScreen={onFullScreen} />;
+    }
     if (isDocument(data)) return <DocumentPage file={data} />;
   }
   return <ViewerImage uri={source.uri} name={caption} size={getFittingSize(dimensions, room)} />;

@@ -16,10 +16,12 @@ export const languages = new Map<string, Language>([
   ['ja', { catalogue: () => import('./catalogues/ja.json'), dates: () => import('dayjs/locale/ja') }],
   ['ko', { catalogue: () => import('./catalogues/ko.json'), dates: () => import('dayjs/locale/ko') }],
   ['nl', { catalogue: () => import('./catalogues/nl.json'), dates: () => import('dayjs/locale/nl') }],
+  ['pl', { byYou: 'ciebie', catalogue: () => import('./catalogues/pl.json'), dates: () => import('dayjs/locale/pl') }],
   ['ru', { byYou: 'вас', catalogue: () => import('./catalogues/ru.json'), dates: () => import('dayjs/locale/ru') }],
+  ['uk', { byYou: 'вас', catalogue: () => import('./catalogues/uk.json'), dates: () => import('dayjs/locale/uk') }],
 ]);
 
 export const getByYou = (locale: string, you: string): string => languages.get(locale)?.byYou ?? you.toLowerCase();
 
 /** Languages that the server may name, but whose texts are still to be written. They show English. */
-export const untranslated = new Set(['pl', 'pt-BR', 'ro', 'tr', 'uk', 'zh-CN', 'zh-TW']);
+export const untranslated = new Set(['pt-BR', 'ro', 'tr', 'zh-CN', 'zh-TW']);

@@ -98,3 +98,19 @@ test('a video plays without the bars and ends where it began', async ({ app }) =
   await app.keyboard.press('Escape');
   await expect(seen(app, 'media-pager')).toHaveCount(0);
 });
+
+test('the picture of a link is looked at and saved', async ({ app }) => {
+  await signIn(app);
+  await openChannel(app, 'Samples');
+  const title = seen(app, 'viewer-title');
+  // There is nothing to see before the picture has come.
+  await expect(async () => {
+    if (!(await title.count())) await app.getByLabel('1.gif').first().click({ timeout: 1000 });
+    await expect(title).toHaveText('1/1', { timeout: 1000 });
+  }).toPass();
+  await seen(app, 'download-options').click();
+  const [file] = await Promise.all([app.waitForEvent('download'), seen(app, 'download').click()]);
+  expect(file.suggestedFilename()).toBe('1.gif');
+  await app.keyboard.press('Escape');
+  await expect(seen(app, 'media-pager')).toHaveCount(0);
+});

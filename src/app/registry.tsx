@@ -6,7 +6,6 @@ import { useScreenStore } from '@/app/useScreenStore';
 import { getReduxStore } from '@/common/store-holder';
 import { registerComponent, setLazyRegistrator } from '@/platform/navigation';
 import type { Options, ScreenComponent, ScreenInput } from '@/platform/navigation/types';
-import { setKnownScreens } from '@/shell/navigation/known-screens';
 import { EMPTY_SCREEN } from '@/shell/navigation/navigation';
 import { inBrowser } from '@/ui/touch/environment';
 
@@ -41,7 +40,7 @@ const isScreenName = (name: string): name is ScreenName => Object.hasOwn(screens
 /** Fetches the code of the screen that will be wanted next, while the app is still busy with something else. */
 export function preloadScreen(name: ScreenName): void {
   // The opening itself tries again, and tells when it fails.
-  screens[name]?.().catch(() => {});
+  screens[name]().catch(() => {});
 }
 
 // A notice mostly tells that the connection is gone, and then its own code could not be had any more.
@@ -75,13 +74,12 @@ async function preloadAll(first: ScreenName[]): Promise<void> {
   first.forEach(preloadScreen);
   // The phone has all code already.
   if (!inBrowser) return;
-  for (const load of Object.values<ScreenLoader | undefined>(screens)) await load?.().catch(() => {});
+  for (const load of Object.values<ScreenLoader>(screens)) await load().catch(() => {});
 }
 
 /** Makes every screen known. Its code is loaded when it is opened for the first time. */
 export function registerScreens(): void {
   registerComponent(EMPTY_SCREEN, () => null);
-  setKnownScreens(Object.keys(screens).filter((name) => isScreenName(name) && screens[name]));
   setLazyRegistrator((name) => {
     const load = isScreenName(name) ? screens[name] : undefined;
     return load?.().then((screen) => ({ component: withStoreProvider(screen) }));

@@ -16,7 +16,7 @@ export type ScreenLoader = () => Promise<Screen>;
 
 /**
  * Every screen, modal and overlay by the name under which navigation opens it: those of the rooms, and those that all
- * of them use. A name without a loader has no screen yet.
+ * of them use.
  */
 export const screens = {
   ...authScreens,
@@ -38,7 +38,7 @@ export const screens = {
   SelectorScreen: async () => (await import('@/ui/screens/SelectorScreen')).SelectorScreen,
   TableImage: async () => (await import('@/ui/screens/TableImage')).TableImage,
   TextPreview: async () => (await import('@/ui/screens/TextPreview')).TextPreview,
-} satisfies Record<string, ScreenLoader | undefined>;
+} satisfies Record<string, ScreenLoader>;
 
 export type ScreenName = keyof typeof screens;
 

@@ -15,7 +15,6 @@ import { dismiss } from '@/platform/keyboard';
 import { getCachedConfig } from '@/platform/managedConfig';
 import type { PostOptionsInputs } from '@/posts/options/shown-options';
 import { getSendingState } from '@/posts/row/sending';
-import { isThere } from '@/shell/navigation/known-screens';
 import { showModalOverCurrentContext } from '@/shell/navigation/navigation';
 import { openChannel } from '@/shell/open-channel';
 import { replyPostAction } from '@/shell/views/post';
@@ -45,7 +44,6 @@ function mayDelete(state: StoreState, post: PostRecord): boolean {
 export const showPostOptions =
   (post: PostRecord, inputs: Partial<PostOptionsInputs> = {}, isDeletable = true): PlainThunk =>
   (_dispatch, getState) => {
-    if (!isThere('PostOptions')) return;
     const state = getState();
     const canDelete = isDeletable && mayDelete(state, post);
     const isSystem = isSystemMessage(post);

@@ -16,7 +16,6 @@ import { alert } from '@/platform/alert';
 import { isOpen, popTo, updateProps } from '@/platform/navigation';
 import { alertErrorWithFallback } from '@/shell/alerts';
 import { getCurrentLocale } from '@/shell/device/locale';
-import { isThere } from '@/shell/navigation/known-screens';
 import { dismissAllModals, goToScreen, showModalOverCurrentContext } from '@/shell/navigation/navigation';
 import { AppRuntimeState } from '@/shell/navigation/runtime-state';
 import { loadTimeCounters, TelemetryRecorder } from '@/shell/reports/telemetry';
@@ -74,7 +73,6 @@ async function showConversation(state: StoreState, channelId: string): Promise<v
 
 async function openBoard(state: StoreState, { id, display_name }: ChannelRecord): Promise<void> {
   const screen = id === getCompanyBulletinChannelId(state) ? 'CompanyBoard' : 'Topic';
-  if (!isThere(screen)) return;
   void dismissAllModals();
   await goToScreen(screen, '', { topicName: display_name, topicChannelId: id }, { topBar: { visible: false } });
 }

@@ -22,7 +22,6 @@ import { PostParts } from '@/posts/parts/PostParts';
 import { showRetrySheet } from '@/posts/post-sheets';
 import { getMessageStyles } from '@/posts/row/message-styles';
 import { RetryButton } from '@/posts/row/RetryButton';
-import { isThere } from '@/shell/navigation/known-screens';
 import { FormattedText } from '@/ui/FormattedText';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { Divider } from '@/ui/kit/Divider';
@@ -82,16 +81,14 @@ function Card({ binding, ...props }: BulletinPostCardProps & { binding: Bulletin
         {post.failed ? (
           <RetryButton size={18} onPress={() => dispatch(showRetrySheet(post))} style={style.more} />
         ) : (
-          isThere('PostOptions') && (
-            <Touchable
-              testID="bulletin-options"
-              accessibilityLabel={intl.formatMessage({ id: 'referral.action.more' })}
-              onPress={openOptions}
-              style={style.more}
-            >
-              <AmbrellIcon name="more-menu-horizontal" size={20} color={theme.colors.textDisabled} />
-            </Touchable>
-          )
+          <Touchable
+            testID="bulletin-options"
+            accessibilityLabel={intl.formatMessage({ id: 'referral.action.more' })}
+            onPress={openOptions}
+            style={style.more}
+          >
+            <AmbrellIcon name="more-menu-horizontal" size={20} color={theme.colors.textDisabled} />
+          </Touchable>
         )}
       </BulletinPostHeader>
       {isBlocked ? (
@@ -172,18 +169,15 @@ function Body({ post, theme, showFullPost = false, isBulletinHeader, onHold, ...
 
 function BlockedView({ theme, onPress }: { theme: Theme; onPress: () => void }) {
   const style = getStyleSheet(theme);
-  const canBeRevealed = isThere('PostOptions');
   return (
-    <Touchable disabled={!canBeRevealed} onPress={onPress} style={style.blocked}>
+    <Touchable onPress={onPress} style={style.blocked}>
       <AmbrellIcon name="info-circle-regular" size={24} color={theme.colors.textMuted} />
       <FormattedText id="post_info.content_hidden" defaultMessage="Content hidden" style={style.blockedTitle} />
-      {canBeRevealed && (
-        <FormattedText
-          id="mobile.post_info.blocked.description"
-          defaultMessage="Owner is blocked by you Tap to reveal this post"
-          style={style.blockedText}
-        />
-      )}
+      <FormattedText
+        id="mobile.post_info.blocked.description"
+        defaultMessage="Owner is blocked by you Tap to reveal this post"
+        style={style.blockedText}
+      />
     </Touchable>
   );
 }

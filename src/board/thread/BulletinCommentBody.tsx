@@ -13,7 +13,6 @@ import { PostTime } from '@/posts/row/PostTime';
 import { RetryButton } from '@/posts/row/RetryButton';
 import { getSendingState } from '@/posts/row/sending';
 import { renderSystemMessage } from '@/posts/row/system-message';
-import { isThere } from '@/shell/navigation/known-screens';
 import { getClock } from '@/ui/dates/clock';
 import { FormattedText } from '@/ui/FormattedText';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
@@ -92,16 +91,14 @@ export function BulletinCommentBody(props: BulletinCommentBodyProps) {
         {sending === 'failed' ? (
           <RetryButton size={18} onPress={props.onFailedPostPress} style={style.last} />
         ) : (
-          isThere('PostOptions') && (
-            <Touchable
-              testID="comment-options"
-              accessibilityLabel={intl.formatMessage({ id: 'referral.action.more' })}
-              onPress={props.onOptionsPress}
-              style={style.last}
-            >
-              <AmbrellIcon name="more-menu-horizontal" size={16} color={theme.colors.textDisabled} />
-            </Touchable>
-          )
+          <Touchable
+            testID="comment-options"
+            accessibilityLabel={intl.formatMessage({ id: 'referral.action.more' })}
+            onPress={props.onOptionsPress}
+            style={style.last}
+          >
+            <AmbrellIcon name="more-menu-horizontal" size={16} color={theme.colors.textDisabled} />
+          </Touchable>
         )}
       </View>
     </>

@@ -11,7 +11,6 @@ import { getCurrentUser } from '@/entities/users/selectors';
 import type { MessageId } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
-import { isThere } from '@/shell/navigation/known-screens';
 import { goToScreen } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
@@ -82,7 +81,6 @@ export function TopBarTitle() {
       </>
     );
     const company = renderCompany(picture, displayName, 'mobile.verified_company');
-    if (!isThere('CompanyProfile')) return <View style={style.company}>{company}</View>;
     return (
       <Touchable onPress={goToCompanyProfile} testID="my-company" style={style.company}>
         {company}

@@ -13,7 +13,6 @@ import type { MessageId } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
 import { isLandscape } from '@/shell/device/device';
-import { isThere } from '@/shell/navigation/known-screens';
 import { goToScreen } from '@/shell/navigation/navigation';
 import { getChannelMembersForDm } from '@/shell/views/selectors';
 import type { StoreState } from '@/store/state';
@@ -75,7 +74,6 @@ function Members({ members, inset }: { members: UserRecord[]; inset: ReturnType<
           <Touchable
             key={user.id}
             accessibilityLabel={getDisplayName(user)}
-            disabled={!isThere('UserProfile')}
             onPress={() => goToUserProfile(user.id)}
             style={style.picture}
           >
@@ -85,12 +83,7 @@ function Members({ members, inset }: { members: UserRecord[]; inset: ReturnType<
       </View>
       <View style={[style.members, style.names, inset]}>
         {members.map((user, index) => (
-          <Touchable
-            key={user.id}
-            disabled={!isThere('UserProfile')}
-            onPress={() => goToUserProfile(user.id)}
-            style={style.member}
-          >
+          <Touchable key={user.id} onPress={() => goToUserProfile(user.id)} style={style.member}>
             <Text style={style.name}>{getDisplayName(user)}</Text>
             <BotTag show={Boolean(user.is_bot)} theme={theme} />
             <GuestTag show={isGuest(user)} theme={theme} />

@@ -3,7 +3,6 @@ import { useSelector } from 'react-redux';
 import type { Theme } from '@/entities/preferences/theme';
 import { useIntl } from '@/i18n/IntlProvider';
 import { ADD_REACTION } from '@/posts/reactions/open-picker';
-import { isThere } from '@/shell/navigation/known-screens';
 import type { StoreState } from '@/store/state';
 import { EmojiView } from '@/ui/emoji/EmojiView';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
@@ -34,19 +33,17 @@ export function QuickReactions({ theme, onEmojiPress, onMorePress }: QuickReacti
             <EmojiView emojiName={name} size={26} textStyle={style.emoji} isBlock />
           </Touchable>
         ))}
-        {isThere('AddReaction') && (
-          <Touchable
-            testID="more-reactions"
-            accessibilityLabel={intl.formatMessage({
-              id: 'mobile.post_info.add_reaction',
-              defaultMessage: 'Add Reaction',
-            })}
-            onPress={onMorePress}
-            style={style.button}
-          >
-            <AmbrellIcon name={ADD_REACTION} size={24} color={theme.colors.textMuted} />
-          </Touchable>
-        )}
+        <Touchable
+          testID="more-reactions"
+          accessibilityLabel={intl.formatMessage({
+            id: 'mobile.post_info.add_reaction',
+            defaultMessage: 'Add Reaction',
+          })}
+          onPress={onMorePress}
+          style={style.button}
+        >
+          <AmbrellIcon name={ADD_REACTION} size={24} color={theme.colors.textMuted} />
+        </Touchable>
       </ScrollView>
       <View style={style.line} />
     </>

@@ -13,7 +13,6 @@ import { ADD_REACTION, openReactionPicker } from '@/posts/reactions/open-picker'
 import { ReactionChip } from '@/posts/reactions/ReactionChip';
 import { getReactionRights } from '@/posts/reactions/rights';
 import { setReaction } from '@/posts/reactions/set-reaction';
-import { isThere } from '@/shell/navigation/known-screens';
 import { showModalOverCurrentContext } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
@@ -67,7 +66,7 @@ export function PostReactions({ postId, isOwnerPost = false, position = 'right',
   );
 
   if (!reactions) return null;
-  const addButton = canAddMoreReactions && isThere('AddReaction') && (
+  const addButton = canAddMoreReactions && (
     <Touchable
       testID="add-reaction"
       accessibilityLabel={intl.formatMessage({ id: 'mobile.post_info.add_reaction', defaultMessage: 'Add Reaction' })}

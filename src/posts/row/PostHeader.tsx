@@ -76,12 +76,12 @@ function AuthorName({ row, shouldRenderReplyButton, renderReplies }: PostHeaderP
 const noStop: object = { tabIndex: -1 };
 
 /** Opens the author's profile or, where the app is set up so, names them in the message that is being written. */
-function useNamePress({ post, author }: PostBinding): (() => void) | undefined {
+function useNamePress({ post, author }: PostBinding): () => void {
   const dispatch = useDispatch<Dispatch>();
   const viewUserProfile = useProfilePress(post.user_id);
   if (!AppConfig.ExperimentalUsernamePressIsMention) return viewUserProfile;
   const mentionOrView: PlainThunk = (_, getState) => {
-    if (isChannelReadOnlyById(getState(), post.channel_id)) viewUserProfile?.();
+    if (isChannelReadOnlyById(getState(), post.channel_id)) viewUserProfile();
     else if (author?.username) void dispatch(insertToDraft(`@${author.username} `));
   };
   return () => dispatch(mentionOrView);

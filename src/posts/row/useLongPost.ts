@@ -4,7 +4,6 @@ import { useStore } from 'react-redux';
 import { usePreventDoubleTap } from '@/common/timing';
 import { recordOpeningTime } from '@/posts/row/opening-time';
 import type { PostBodyProps } from '@/posts/row/PostBody';
-import { isThere } from '@/shell/navigation/known-screens';
 import { showModalOverCurrentContext } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
 import { changeOpacity } from '@/ui/theme/theme';
@@ -29,7 +28,7 @@ export function useLongPost({ row: { post }, isLastPost, showLongPost, ...inputs
 
   const measurePost = ({ nativeEvent }: LayoutChangeEvent) => {
     const maxHeight = Math.round(0.6 * store.getState().device.dimension.deviceHeight + 60);
-    if (!showLongPost && isThere('LongPost')) setLongPost(nativeEvent.layout.height >= maxHeight);
+    if (!showLongPost) setLongPost(nativeEvent.layout.height >= maxHeight);
     if (isLastPost) recordOpeningTime();
   };
 

@@ -1,18 +1,16 @@
 import { usePreventDoubleTap } from '@/common/timing';
 import { useIntl } from '@/i18n/IntlProvider';
 import { dismiss } from '@/platform/keyboard';
-import { isThere } from '@/shell/navigation/known-screens';
 import { goToScreen } from '@/shell/navigation/navigation';
 
 /** What a press on the picture or name of a person does. */
-export function useProfilePress(userId: string): (() => void) | undefined {
+export function useProfilePress(userId: string): () => void {
   const intl = useIntl();
-  const viewUserProfile = usePreventDoubleTap(() => {
+  return usePreventDoubleTap(() => {
     dismiss();
     requestAnimationFrame(() => {
       const title = intl.formatMessage({ id: 'mobile.routes.user_profile', defaultMessage: 'Profile' });
       void goToScreen('UserProfile', title, { userId });
     });
   });
-  return isThere('UserProfile') ? viewUserProfile : undefined;
 }

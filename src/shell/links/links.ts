@@ -13,7 +13,6 @@ import { isOpen } from '@/platform/navigation';
 import { alertErrorWithFallback } from '@/shell/alerts';
 import { getCurrentLocale } from '@/shell/device/locale';
 import { matchDeepLink } from '@/shell/links/match-deep-link';
-import { isThere } from '@/shell/navigation/known-screens';
 import { showModalOverCurrentContext } from '@/shell/navigation/navigation';
 import { openChannel } from '@/shell/open-channel';
 import { TelemetryRecorder } from '@/shell/reports/telemetry';
@@ -47,7 +46,6 @@ const BACKDROP = { layout: { backgroundColor: 'rgba(0,0,0,0.2)' } };
 export const showPermalinkView =
   (postId: string, isPermalink = true): PlainThunk =>
   (dispatch) => {
-    if (!isThere('Permalink')) return;
     dispatch(selectFocusedPostId(postId));
     if (isOpen('Permalink')) return;
     const onClose = () => dispatch(selectFocusedPostId(''));

@@ -1,12 +1,10 @@
 import type { StyleProp, TextStyle } from 'react-native';
 import { shallowEqual, useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
-import { General } from '@/client/constants/general';
 import { usePreventDoubleTap } from '@/common/timing';
 import { getChannelsNameMapInCurrentTeam } from '@/entities/channels/selectors';
 import { Text } from '@/platform/text';
 import { handleSelectChannelByName } from '@/shell/links/links';
-import { isThere } from '@/shell/navigation/known-screens';
 import { openChannel } from '@/shell/open-channel';
 import type { StoreState } from '@/store/state';
 
@@ -63,16 +61,11 @@ export function MarkdownChannelLink({ channelName, channelMentions, linkStyle, t
   if (!channel) {
     return <Text style={textStyle}>~{channelName}</Text>;
   }
-  const isOpenable = channel.type !== General.BB_CHANNEL || isThere('Topic');
   return (
     <Text style={textStyle}>
-      {isOpenable ? (
-        <Text accessibilityRole="link" style={linkStyle} onPress={open}>
-          ~{channel.display_name}
-        </Text>
-      ) : (
-        `~${channel.display_name}`
-      )}
+      <Text accessibilityRole="link" style={linkStyle} onPress={open}>
+        ~{channel.display_name}
+      </Text>
       {channelName.slice(channel.name?.length)}
     </Text>
   );

@@ -63,7 +63,7 @@ function AuthorName({ row, shouldRenderReplyButton, renderReplies }: PostHeaderP
     <Text
       {...noStop}
       numberOfLines={1}
-      accessibilityRole={pressName && 'link'}
+      accessibilityRole="link"
       onPress={pressName}
       style={[nameStyle, isBlocked && style.blocked]}
     >

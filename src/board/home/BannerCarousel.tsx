@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { View } from 'react-native';
+import { useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { openCompanyPage } from '@/board/open-pages';
 import { General } from '@/client/constants/general';
@@ -16,6 +16,7 @@ import { isJapanLocale } from '@/shell/device/locale';
 import { openWebPage } from '@/shell/links/web-page';
 import { goToScreen } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
+import { readingColumn } from '@/ui/layout/columns';
 import { Touchable } from '@/ui/touch/Touchable';
 
 const MARGIN = 16;
@@ -29,7 +30,9 @@ export function BannerCarousel() {
   const companyTeamId = useSelector(getCurrentCompanyTeamId);
   const companyName = useSelector((state: StoreState) => getTeam(state, companyTeamId)?.display_name) ?? '';
   const quizApp = useSelector((state: StoreState) => findQuizApp(getOAuthApps(state)));
-  const [width, setWidth] = useState(0);
+  const window = useWindowDimensions();
+  // Right from the start where the feed fills the window, so that the posts below do not move.
+  const [width, setWidth] = useState(Math.min(window.width, readingColumn.maxWidth));
 
   const goToCompanyProfile = usePreventDoubleTap(() => {
     if (companyTeamId) openCompanyPage(companyTeamId, companyName);
@@ -64,7 +67,7 @@ export function BannerCarousel() {
           const picture = (
             <CachedImage
               source={{ uri: `${folder}${imageName}.png` }}
-              style={{ height: Math.max(0, height - 2 * MARGIN), borderRadius: 4 }}
+              style={{ height: height - 2 * MARGIN, borderRadius: 4 }}
             />
           );
           const place = { padding: MARGIN };

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { SettingsDialog, type SettingsDialogProps } from '@/settings/dialogs/SettingsDialog';
-import { SettingsHint } from '@/settings/rows/SettingsHint';
+import { SettingsHint } from '@/settings/dialogs/SettingsHint';
 import { RadioButtonGroup } from '@/ui/forms/RadioButtonGroup';
 
 export type Choice = { value: string; label: string };

@@ -4,7 +4,6 @@ import { getCurrentUrl } from '@/entities/general/selectors';
 import { getJoinableTeamIds } from '@/entities/teams/selectors';
 import type { MessageId } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
-import { isAndroid } from '@/platform/device';
 import { useScreen } from '@/platform/navigation';
 import { SettingsListRow } from '@/settings/rows/SettingsListRow';
 import { SettingsPage } from '@/settings/rows/SettingsPage';
@@ -13,7 +12,6 @@ import { dismissModal, goToScreen } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
 
 const hasUpgradeRow = AppConfig.EnableMobileClientUpgrade && AppConfig.EnableMobileClientUpgradeUserSetting;
-const showArrow = !isAndroid;
 
 /** Leads to the settings that the profile does not have. */
 export function Settings({ componentId }: { componentId: string }) {
@@ -28,28 +26,28 @@ export function Settings({ componentId }: { componentId: string }) {
       <SettingsListRow
         i18nId="user.settings.modal.notifications"
         icon={{ type: 'ion', name: 'ios-notifications' }}
-        showArrow={showArrow}
+        showArrow
         onPress={() => void goToScreen('NotificationSettings', titled('user.settings.modal.notifications'))}
       />
       {hasJoinableTeams && (
         <SettingsListRow
           i18nId="mobile.select_team.join_open"
           icon={{ type: 'foundation', name: 'list' }}
-          showArrow={showArrow}
+          showArrow
           onPress={() => void goToScreen('SelectTeam', titled('mobile.routes.selectTeam'), { currentUrl })}
         />
       )}
       <SettingsListRow
         i18nId="mobile.advanced_settings.title"
         icon={{ type: 'ion', name: 'ios-hammer' }}
-        showArrow={showArrow}
+        showArrow
         onPress={() => void goToScreen('AdvancedSettings', titled('mobile.advanced_settings.title'))}
       />
       {hasUpgradeRow && (
         <SettingsListRow
           i18nId="mobile.settings.modal.check_for_upgrade"
           icon={{ type: 'material', name: 'update' }}
-          showArrow={showArrow}
+          showArrow
           onPress={() =>
             void goToScreen('ClientUpgrade', titled('mobile.client_upgrade'), { userCheckedForUpgrade: true })
           }

@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { SettingsDialog } from '@/settings/dialogs/SettingsDialog';
-import { SettingsHint } from '@/settings/rows/SettingsHint';
+import { SettingsHint } from '@/settings/dialogs/SettingsHint';
 import { TextInputWithLocalizedPlaceholder } from '@/ui/forms/TextInputWithLocalizedPlaceholder';
 import { changeOpacity, getKeyboardAppearanceFromTheme } from '@/ui/theme/theme';
 

@@ -2,7 +2,6 @@ import { useSelector } from 'react-redux';
 import { isMinimumServerVersion } from '@/common/versions';
 import { getConfig, getServerVersion } from '@/entities/general/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
-import { isAndroid } from '@/platform/device';
 import { NotificationPreferencesBridge } from '@/settings/notifications/device-preferences';
 import { useNotificationProps } from '@/settings/notifications/useNotificationProps';
 import { SavingMark } from '@/settings/rows/SavingMark';
@@ -21,7 +20,6 @@ export function NotificationSettings({ componentId }: { componentId: string }) {
   const enableAutoResponder = useSelector(hasAutoResponder);
   const mentions = useNotificationProps();
   const autoResponder = useNotificationProps();
-  const showArrow = !isAndroid;
 
   const goToMentions = () => {
     const title = intl.formatMessage({ id: 'mobile.notification_settings.mentions_replies' });
@@ -46,20 +44,20 @@ export function NotificationSettings({ componentId }: { componentId: string }) {
       <SettingsListRow
         i18nId="mobile.notification_settings.mentions_replies"
         icon={{ type: 'ion', name: 'md-at' }}
-        showArrow={showArrow}
+        showArrow
         rightComponent={<SavingMark isSaving={mentions.isSaving} />}
         onPress={goToMentions}
       />
       <SettingsListRow
         i18nId="mobile.notification_settings.mobile"
         icon={{ type: 'ion', name: 'md-phone-portrait' }}
-        showArrow={showArrow}
+        showArrow
         onPress={goToMobile}
       />
       <SettingsListRow
         i18nId="mobile.notification_settings.email"
         icon={{ type: 'ion', name: 'ios-mail' }}
-        showArrow={showArrow}
+        showArrow
         separator={enableAutoResponder}
         onPress={goToEmail}
       />
@@ -67,7 +65,7 @@ export function NotificationSettings({ componentId }: { componentId: string }) {
         <SettingsListRow
           i18nId="mobile.notification_settings.ooo_auto_responder"
           icon={{ type: 'material', name: 'beach-access' }}
-          showArrow={showArrow}
+          showArrow
           separator={false}
           rightComponent={<SavingMark isSaving={autoResponder.isSaving} />}
           onPress={goToAutoResponder}

@@ -1,6 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
 import type { TextInput } from 'react-native';
-import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { General } from '@/client/constants/general';
 import type { NotifyProps } from '@/client/records';
@@ -9,7 +8,6 @@ import { getCurrentUser, getCurrentUserId, getStatusForUserId } from '@/entities
 import { useIntl } from '@/i18n/IntlProvider';
 import { type AutoResponderEdits, getAutoResponderChanges } from '@/settings/notifications/auto-responder';
 import { FramedTextInput } from '@/settings/rows/FramedTextInput';
-import { SettingsHint } from '@/settings/rows/SettingsHint';
 import { SettingsPage } from '@/settings/rows/SettingsPage';
 import { SettingsSection } from '@/settings/rows/SettingsSection';
 import { SettingsSectionItem } from '@/settings/rows/SettingsSectionItem';
@@ -64,11 +62,7 @@ export function NotificationSettingsAutoResponder({ componentId, onBack }: AutoR
           />
         </SettingsSection>
       )}
-      <View style={{ paddingHorizontal: 16 }}>
-        <SettingsHint>
-          {intl.formatMessage({ id: 'mobile.notification_settings.auto_responder.footer_message' })}
-        </SettingsHint>
-      </View>
+      <SettingsSection footerId="mobile.notification_settings.auto_responder.footer_message" />
     </SettingsPage>
   );
 }

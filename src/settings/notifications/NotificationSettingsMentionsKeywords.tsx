@@ -1,11 +1,9 @@
 import { useState } from 'react';
-import { View } from 'react-native';
 import { useScreen } from '@/platform/navigation';
 import { FramedTextInput } from '@/settings/rows/FramedTextInput';
-import { SettingsHint } from '@/settings/rows/SettingsHint';
 import { SettingsPage } from '@/settings/rows/SettingsPage';
+import { SettingsSection } from '@/settings/rows/SettingsSection';
 import { popTopScreen } from '@/shell/navigation/navigation';
-import { FormattedText } from '@/ui/FormattedText';
 
 type KeywordsProps = { componentId: string; keywords: string; onBack: (keywords: string) => void };
 
@@ -15,19 +13,16 @@ export function NotificationSettingsMentionsKeywords({ componentId, keywords, on
   useScreen({ screenDidDisappear: () => onBack(text) });
   return (
     <SettingsPage componentId={componentId}>
-      <FramedTextInput
-        autoFocus
-        value={text}
-        onChangeText={setText}
-        blurOnSubmit
-        onSubmitEditing={() => popTopScreen(componentId)}
-        placeholder={{ id: 'mobile.notification_settings_mentions.keywordsDescription' }}
-      />
-      <View style={{ paddingHorizontal: 16 }}>
-        <SettingsHint>
-          <FormattedText id="mobile.notification_settings_mentions.keywordsHelp" />
-        </SettingsHint>
-      </View>
+      <SettingsSection footerId="mobile.notification_settings_mentions.keywordsHelp">
+        <FramedTextInput
+          autoFocus
+          value={text}
+          onChangeText={setText}
+          blurOnSubmit
+          onSubmitEditing={() => popTopScreen(componentId)}
+          placeholder={{ id: 'mobile.notification_settings_mentions.keywordsDescription' }}
+        />
+      </SettingsSection>
     </SettingsPage>
   );
 }

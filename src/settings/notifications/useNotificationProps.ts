@@ -21,6 +21,6 @@ export function useNotificationProps() {
     setUnsaved((others) => others.filter((other) => other !== changes));
     if (error) tellFailure(error);
   };
-  const notifyProps: NotifyProps = Object.assign({}, stored, ...unsaved);
+  const notifyProps: NotifyProps = Object.fromEntries([stored, ...unsaved].flatMap((props) => Object.entries(props)));
   return { notifyProps, isSaving: unsaved.length > 0, save };
 }

@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 import { usePreventDoubleTap } from '@/common/timing';
 import { getTheme } from '@/entities/preferences/selectors';
 import type { MessageId } from '@/i18n/formatter';
+import { isAndroid } from '@/platform/device';
 import { Text } from '@/platform/text';
 import { isLandscape } from '@/shell/device/device';
 import { FormattedText } from '@/ui/FormattedText';
@@ -18,13 +19,13 @@ export type SettingsListRowProps = {
   text?: string;
   icon?: Pick<AppIconProps, 'type' | 'name'>;
   isDestructor?: boolean;
+  /** The row leads on, which only iPhones mark. */
   showArrow?: boolean;
   /** Stands where the arrow would. */
   rightComponent?: ReactNode;
   separator?: boolean;
   /** A second tap in quick succession is left out. */
   onPress: () => void;
-  testID?: string;
 };
 
 /** A tall row of a menu. */
@@ -37,7 +38,6 @@ export function SettingsListRow({
   rightComponent,
   separator = true,
   onPress,
-  testID,
 }: SettingsListRowProps) {
   const theme = useSelector(getTheme);
   const landscape = useSelector(isLandscape);
@@ -45,13 +45,13 @@ export function SettingsListRow({
   const press = usePreventDoubleTap(onPress);
   const label = [style.label, isDestructor && { color: theme.colors.stateNegative }];
   return (
-    <Touchable onPress={press} style={[style.row, paddingLeft(landscape)]} testID={testID}>
+    <Touchable onPress={press} style={[style.row, paddingLeft(landscape)]}>
       <View style={style.icon}>
         {icon && <AppIcon {...icon} size={25} style={{ color: theme.colors.secondaryMain }} />}
       </View>
       <View style={[style.content, separator && style.separated, paddingRight(landscape)]}>
         {i18nId ? <FormattedText id={i18nId} style={label} /> : <Text style={label}>{text}</Text>}
-        {showArrow ? <AppIcon type="fontawesome" name="angle-right" /> : rightComponent}
+        {showArrow && !isAndroid ? <AppIcon type="fontawesome" name="angle-right" /> : rightComponent}
       </View>
     </Touchable>
   );

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
-import type { MessageId, MessageValues } from '@/i18n/formatter';
+import type { MessageId } from '@/i18n/formatter';
 import { isLandscape } from '@/shell/device/device';
 import { FormattedText } from '@/ui/FormattedText';
 import { marginHorizontal } from '@/ui/layout/insets';
@@ -11,28 +11,19 @@ import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
 export type SettingsSectionProps = {
   headerId?: MessageId;
-  headerValues?: MessageValues;
   footerId?: MessageId;
-  footerValues?: MessageValues;
   children?: ReactNode;
 };
 
 /** A block of rows, with a title above and a hint below. */
-export function SettingsSection({ headerId, headerValues, footerId, footerValues, children }: SettingsSectionProps) {
+export function SettingsSection({ headerId, footerId, children }: SettingsSectionProps) {
   const style = getStyleSheet(useSelector(getTheme));
   const inset = marginHorizontal(useSelector(isLandscape), 16);
   return (
     <View style={style.section}>
-      {headerId && (
-        <FormattedText
-          id={headerId}
-          values={headerValues}
-          accessibilityRole="header"
-          style={[style.header, style.text, inset]}
-        />
-      )}
+      {headerId && <FormattedText id={headerId} accessibilityRole="header" style={[style.header, style.text, inset]} />}
       <View style={style.items}>{children}</View>
-      {footerId && <FormattedText id={footerId} values={footerValues} style={[style.footer, style.text, inset]} />}
+      {footerId && <FormattedText id={footerId} style={[style.footer, style.text, inset]} />}
     </View>
   );
 }

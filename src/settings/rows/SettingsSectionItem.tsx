@@ -6,7 +6,6 @@ import { Text } from '@/platform/text';
 import { SavingMark } from '@/settings/rows/SavingMark';
 import { isLandscape } from '@/shell/device/device';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
-import { CheckmarkIcon } from '@/ui/icons/CheckmarkIcon';
 import { Switch } from '@/ui/kit/Switch';
 import { paddingHorizontal } from '@/ui/layout/insets';
 import { Typography } from '@/ui/styles/global-styles';
@@ -28,15 +27,14 @@ export type SettingsSectionItemProps = {
   testID?: string;
 } & (
   | { actionType: 'toggle'; label: string; selected: boolean; action: (isOn: boolean) => void }
-  | { actionType?: 'default' | 'arrow'; label: ReactNode; action?: () => void }
-  | { actionType: 'select'; label: ReactNode; selected: boolean; action?: () => void }
+  | { actionType?: 'default' | 'arrow'; label: ReactNode; action: () => void }
 );
 
 /** One line of a section. Of a line with a switch only the switch can be pressed. */
 export function SettingsSectionItem(props: SettingsSectionItemProps) {
   const { label, description, icon, image, additionalIcon, isSaving = false, separator, testID } = props;
   const theme = useSelector(getTheme);
-  const { stateInfo, textDisabled } = theme.colors;
+  const { textDisabled } = theme.colors;
   const style = getStyleSheet(theme);
   const row = [
     style.row,
@@ -63,18 +61,9 @@ export function SettingsSectionItem(props: SettingsSectionItemProps) {
       </View>
     );
   }
-  const isSelected = props.actionType === 'select' ? props.selected : undefined;
   return (
-    <Touchable
-      onPress={() => props.action?.()}
-      accessibilityRole={isSelected === undefined ? 'button' : 'radio'}
-      aria-checked={isSelected}
-      aria-busy={isSaving}
-      style={row}
-      testID={testID}
-    >
+    <Touchable onPress={props.action} aria-busy={isSaving} style={row} testID={testID}>
       {content}
-      {isSelected && <CheckmarkIcon width={12} height={12} color={stateInfo} />}
       {props.actionType === 'arrow' && (
         <AmbrellIcon name="chevron-small-right-regular" size={24} color={textDisabled} />
       )}

@@ -39,6 +39,9 @@ const compare = (testing: Testing, channelId: string) =>
       rest.getMe(),
       rest.getMyPreferences(),
     ]);
+    // The search loads the channels of the user's company too.
+    const inTeam = ({ channel_id }: { channel_id: string }) =>
+      ['', teamId].includes(channels.channels[channel_id]?.team_id ?? '');
     const unread = (total = 0, seen = 0, mentions = 0) => `${total - seen} ${mentions}`;
     const names = (list: string[]) => list.sort().join('\n');
     const block = posts.postsInChannel[openId]?.find(({ recent }) => recent);
@@ -49,10 +52,12 @@ const compare = (testing: Testing, channelId: string) =>
     const held = {
       posts: shown.slice(0, page.order.length).join('\n'),
       unread: names(
-        Object.values(channels.myMembers).map(
-          (member) =>
-            `${channels.channels[member.channel_id]?.name} ${unread(channels.channels[member.channel_id]?.total_msg_count, member.msg_count, member.mention_count)}`,
-        ),
+        Object.values(channels.myMembers)
+          .filter(inTeam)
+          .map((member) => {
+            const channel = channels.channels[member.channel_id];
+            return `${channel?.name} ${unread(channel?.total_msg_count, member.msg_count, member.mention_count)}`;
+          }),
       ),
       team: unread(teams.myMembers[teamId]?.msg_count, 0, teams.myMembers[teamId]?.mention_count),
       me: users.profiles[me.id]?.update_at,
@@ -475,7 +480,7 @@ test('pushes mark as read, open a message and end the session', async ({ app, se
   await push({ type: 'session' }, 'background');
   await expect(app.getByTestId('tab-0')).toHaveCount(0);
   await app.waitForFunction('!appTesting.store.getState().websocket.connected');
-  expect(
-    await testing.evaluate(({ store, Client4 }) => store.getState().entities.users.currentUserId + Client4.getToken()),
-  ).toBe('');
+  const session = () =>
+    testing.evaluate(({ store, Client4 }) => store.getState().entities.users.currentUserId + Client4.getToken());
+  await expect.poll(session).toBe('');
 });

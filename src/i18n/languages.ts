@@ -17,11 +17,13 @@ export const languages = new Map<string, Language>([
   ['ko', { catalogue: () => import('./catalogues/ko.json'), dates: () => import('dayjs/locale/ko') }],
   ['nl', { catalogue: () => import('./catalogues/nl.json'), dates: () => import('dayjs/locale/nl') }],
   ['pl', { byYou: 'ciebie', catalogue: () => import('./catalogues/pl.json'), dates: () => import('dayjs/locale/pl') }],
+  ['pt-BR', { catalogue: () => import('./catalogues/pt-BR.json'), dates: () => import('dayjs/locale/pt-br') }],
+  ['ro', { catalogue: () => import('./catalogues/ro.json'), dates: () => import('dayjs/locale/ro') }],
   ['ru', { byYou: 'вас', catalogue: () => import('./catalogues/ru.json'), dates: () => import('dayjs/locale/ru') }],
+  ['tr', { catalogue: () => import('./catalogues/tr.json'), dates: () => import('dayjs/locale/tr') }],
   ['uk', { byYou: 'вас', catalogue: () => import('./catalogues/uk.json'), dates: () => import('dayjs/locale/uk') }],
+  ['zh-CN', { catalogue: () => import('./catalogues/zh-CN.json'), dates: () => import('dayjs/locale/zh-cn') }],
+  ['zh-TW', { catalogue: () => import('./catalogues/zh-TW.json'), dates: () => import('dayjs/locale/zh-tw') }],
 ]);
 
 export const getByYou = (locale: string, you: string): string => languages.get(locale)?.byYou ?? you.toLowerCase();
-
-/** Languages that the server may name, but whose texts are still to be written. They show English. */
-export const untranslated = new Set(['pt-BR', 'ro', 'tr', 'zh-CN', 'zh-TW']);

@@ -12,7 +12,6 @@ const login = 'mobile.routes.login';
 
 let mockOffline = true;
 jest.mock('./languages', () => ({
-  untranslated: new Set(['ko']),
   languages: new Map([
     [
       'ja',
@@ -59,7 +58,6 @@ test('a code without a catalogue gets the Mongolian one', () => {
 test.each([
   ['mn-MN', 'Нэвтрэх'],
   ['en-US', 'Нэвтрэх'],
-  ['ko', 'Login'],
   ['xx', 'Default'],
 ])('%s shows %s', (locale, shown) => {
   expect(createIntl(locale).formatMessage({ id: login, defaultMessage: 'Default' })).toBe(shown);

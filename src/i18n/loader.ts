@@ -4,7 +4,7 @@ import localizedFormat from 'dayjs/plugin/localizedFormat';
 import english from './catalogues/en.json';
 import mongolian from './catalogues/mn.json';
 import type { MessageCatalogue, MessageSource } from './formatter';
-import { type Language, languages, untranslated } from './languages';
+import { type Language, languages } from './languages';
 
 // Screens write dates in the language's own forms, such as "LL".
 dayjs.extend(localizedFormat);
@@ -66,7 +66,7 @@ export function onTranslationsLoaded(listener: () => void): () => void {
  * texts for. Dates are written in the same language from then on.
  */
 export function getTranslations(locale: string): MessageCatalogue {
-  if (locale !== DEFAULT_LOCALE && !languages.has(locale) && !untranslated.has(locale)) {
+  if (locale !== DEFAULT_LOCALE && !languages.has(locale)) {
     setDateLocale(mongolianDates, locale);
     return mongolian;
   }

@@ -41,9 +41,7 @@ function getRights(state: StoreState, channel: CompletedChannel) {
 
 const NO_RIGHTS = { isGuest: true, canLeave: false, canManageUsers: false, canEdit: false, canArchive: false };
 
-export type ChannelRights = typeof NO_RIGHTS;
-
-export function useChannelRights(channelId: string): ChannelRights {
+export function useChannelRights(channelId: string): typeof NO_RIGHTS {
   return useSelector((state: StoreState) => {
     const channel = getChannel(state, channelId);
     return channel ? getRights(state, channel) : NO_RIGHTS;

@@ -46,7 +46,7 @@ export const SECTION_TITLES = {
   archived: t('mobile.channel_list.archived'),
 };
 export type SectionKey = keyof typeof SECTION_TITLES;
-export const DEFAULT_ORDER: readonly SectionKey[] = ['unreads', 'dms', 'channels', 'members', 'nonmembers', 'archived'];
+const DEFAULT_ORDER: readonly SectionKey[] = ['unreads', 'dms', 'channels', 'members', 'nonmembers', 'archived'];
 
 const SEARCHED = ['display_name', 'username', 'email', 'fullname', 'nickname'] as const;
 

@@ -55,8 +55,10 @@ test('searches for what was typed last, and keeps what was chosen', async () => 
   await act(async () => answers[0]?.(['andrew']));
   expect([idsOf(result.current.rows), result.current.status]).toEqual(['anna', 'ready']);
 
+  act(() => result.current.toggle({ id: 'anna' }));
   act(() => result.current.search(''));
+  // Whoever was found and chosen is seen among the others, too.
+  expect([idsOf(result.current.rows), ...result.current.chosen.keys()]).toEqual(['andy zoe anna', 'zoe', 'anna']);
+  act(() => result.current.toggle({ id: 'anna' }));
   expect([idsOf(result.current.rows), ...result.current.chosen.keys()]).toEqual(['andy zoe', 'zoe']);
-  act(() => result.current.toggle({ id: 'zoe' }));
-  expect(result.current.chosen.size).toBe(0);
 });

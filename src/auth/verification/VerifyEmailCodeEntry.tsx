@@ -45,6 +45,8 @@ export function VerifyEmailCodeEntry(props: VerifyEmailCodeEntryProps) {
   const showError = useErrorFlash();
   const theme = useSelector(getTheme);
   const field = useRef<CodeCellInputHandle>(null);
+  // A guest, or nobody.
+  const [userBefore] = useState(() => getCurrentUserId(getStore().getState()));
   const [code, setCode] = useState('');
   const [loading, run] = useOneTask();
   useNavigatorStyles(componentId, theme);
@@ -60,7 +62,7 @@ export function VerifyEmailCodeEntry(props: VerifyEmailCodeEntryProps) {
 
   /** A sign-up that got stuck half-way must not leave its session behind: the next code would count for that one. */
   const endHalfSession = async () => {
-    if (!isSigningUp || !getCurrentUserId(getStore().getState())) return;
+    if (!isSigningUp || getCurrentUserId(getStore().getState()) === userBefore) return;
     await dispatch(userActions.logout());
     await emptyState();
     await dispatch(loadServerConfig());

@@ -134,6 +134,9 @@ async function measure(page: Page, devTools: CDPSession, server: TestServer): Pr
   const { quiet, busy } = await timeTyping(page, server);
   await page.waitForTimeout(3000);
   await back(page);
+  await openChannel(page, LONG.name);
+  const mixed = await scroll(page, devTools);
+  await back(page);
   await loadPosts(page, LONG.id);
   await openChannel(page, LONG.name);
   const scrolled = await scroll(page, devTools);
@@ -142,6 +145,7 @@ async function measure(page: Page, devTools: CDPSession, server: TestServer): Pr
     'from the tap on a stored channel to its posts': inMilliseconds(opening.read),
     [`the same with ${UNREAD} unread`]: inMilliseconds(opening.unread),
     'from the tap on "send" to the message in the list': inMilliseconds(sending),
+    'scrolling a message of every kind, 95 of 100 frames within': inMilliseconds(mixed.slow),
     'scrolling 5000 posts, median frame': inMilliseconds(scrolled.median),
     'scrolling 5000 posts, 95 of 100 frames within': inMilliseconds(scrolled.slow),
     'scrolling 5000 posts, frames with nothing in the middle': `${scrolled.blanks} of ${scrolled.frames}`,

@@ -20,14 +20,33 @@ function countNewRows(props: Props, firstKey: string | undefined): number {
 
 // What the toolkit's types do not name: its own step, and where it has measured the rows.
 const derive: unknown = Reflect.get(VirtualizedList, 'getDerivedStateFromProps');
-type Measured = { _frames: Record<string, { index: number; offset: number }>; _averageCellLength: number };
+type Row = { index: number; offset: number; length: number };
+type Measured = { _frames: Record<string, Row>; _averageCellLength: number };
 const hasMeasured = (list: object): list is Measured => '_frames' in list && '_averageCellLength' in list;
+
+/** The browser tells of a row that has grown, and not of those that it has moved by that. */
+function placeRows(rows: Measured['_frames']): void {
+  let before: Row | undefined;
+  for (const row of Object.values(rows).sort((a, b) => a.index - b.index)) {
+    if (before?.index === row.index - 1) row.offset = before.offset + before.length;
+    before = row;
+  }
+}
 
 /**
  * The toolkit draws the rows at certain places of the list. When many come in front at once, others would stand at those
  * places, and what is being read would be gone; so the places move along, as they do on the phone.
  */
 class MovingPlaces extends VirtualizedList<unknown> {
+  constructor(props: Props) {
+    super(props);
+    const scroll = this.scrollToIndex.bind(this);
+    this.scrollToIndex = (target) => {
+      if (hasMeasured(this)) placeRows(this._frames);
+      scroll(target);
+    };
+  }
+
   static getDerivedStateFromProps(props: Props, state: State): object {
     const { count, keyAt } = readKeys(props);
     const moved = countNewRows(props, state.firstKey);

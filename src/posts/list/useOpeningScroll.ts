@@ -30,6 +30,7 @@ export function useOpeningScroll(
   const below = useRef<string>(undefined);
   const isDone = useRef(false);
   const shownAt = useRef(0);
+  const scrolledAt = useRef(0);
   const isHeld = useRef(false);
   const failures = useRef(0);
   const frame = useRef(0);
@@ -37,14 +38,16 @@ export function useOpeningScroll(
 
   const getTarget = useCallback(() => (below.current === undefined ? 0 : rows.current.indexOf(below.current) + 1), []);
 
+  const scroll = useCallback(() => {
+    const target = getTarget();
+    if (target > 0) list.current?.scrollToIndex({ animated: false, index: target, viewOffset: 0, viewPosition: 1 });
+  }, [list, getTarget]);
+
   const scrollToIndex = useCallback(() => {
     if (isDone.current || !shownAt.current || getTarget() <= 0) return;
     isDone.current = true;
+    scrolledAt.current = Date.now();
     if (!isAwaited && !failures.current && Date.now() - shownAt.current > OPENING) return;
-    const scroll = () => {
-      const target = getTarget();
-      if (target > 0) list.current?.scrollToIndex({ animated: false, index: target, viewOffset: 0, viewPosition: 1 });
-    };
     frame.current = requestAnimationFrame(() => {
       const before = failures.current;
       scroll();
@@ -52,7 +55,7 @@ export function useOpeningScroll(
       // Rows that were laid out in the meantime may have moved it away again.
       timer.current = setTimeout(() => !isHeld.current && scroll(), TRY_AGAIN);
     });
-  }, [list, isAwaited, getTarget]);
+  }, [isAwaited, getTarget, scroll]);
 
   useEffect(() => {
     rows.current = rowIds;
@@ -71,8 +74,11 @@ export function useOpeningScroll(
     /** Call it when the rows have been laid out. */
     onContent: useCallback(() => {
       shownAt.current ||= Date.now();
-      scrollToIndex();
-    }, [scrollToIndex]),
+      // What takes its place only now would push the post that was asked for out of sight.
+      const isMoved = isAwaited && isDone.current && !isHeld.current && Date.now() - scrolledAt.current < OPENING;
+      if (isMoved) scroll();
+      else scrollToIndex();
+    }, [isAwaited, scroll, scrollToIndex]),
     onScrolledByUser: useCallback(() => {
       isDone.current = true;
       isHeld.current = true;

@@ -11,7 +11,7 @@ jest.mock('../http', () => ({
     append() {}
   },
 }));
-jest.mock('../files/upload', () => ({ upload: () => mockUpload() }));
+jest.mock('../files', () => ({ toViewUrl: async (path: string) => path, upload: () => mockUpload() }));
 
 const payload = {
   channelId: 'chat',

@@ -1,5 +1,5 @@
 import { PlatformError } from '../common';
-import { upload } from '../files/upload';
+import { toViewUrl, upload } from '../files';
 import { createFetch, Form } from '../http';
 import type { Answer } from '../http/types';
 import type { SharePayload } from './types';
@@ -24,7 +24,7 @@ async function uploadFiles(payload: SharePayload, signal: AbortSignal): Promise<
   const form = new Form();
   form.append('channel_id', payload.channelId);
   for (const { fullPath, filename, mimeType } of payload.files) {
-    form.append('files', { uri: fullPath, name: filename, type: mimeType });
+    form.append('files', { uri: await toViewUrl(fullPath), name: filename, type: mimeType });
   }
   const transfer = upload({ url: `${payload.url}/api/v4/files`, method: 'post', headers: headersOf(payload), form });
   signal.addEventListener('abort', () => void transfer.cancel());

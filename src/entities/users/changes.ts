@@ -9,6 +9,7 @@ import { deletePreferences, savePreferences } from '@/entities/preferences/savin
 import { done, onlyLog, request, silently } from '@/entities/request';
 import { loadRolesOf } from '@/entities/roles/actions';
 import { getCurrentUser, getCurrentUserId, getUsers } from '@/entities/users/base';
+import { getNotificationProps } from '@/entities/users/notification-props';
 import { receivedMe, receivedProfile } from '@/entities/users/received';
 import type { FilePart } from '@/platform/http';
 
@@ -21,7 +22,7 @@ type UserPatch = Partial<UserRecord>;
 function changesOf(stored: UserRecord | undefined, patch: UserPatch): UserPatch {
   if (!stored) return patch;
   const whole: UserPatch = patch.notify_props
-    ? { ...patch, notify_props: { ...stored.notify_props, ...patch.notify_props } }
+    ? { ...patch, notify_props: { ...getNotificationProps(stored), ...patch.notify_props } }
     : patch;
   const held = new Map<string, unknown>(Object.entries(stored));
   return Object.fromEntries(

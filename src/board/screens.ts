@@ -6,6 +6,4 @@ export const boardScreens = {
   TopicList: async () => (await import('@/board/add/TopicList')).TopicList,
   PickerModal: async () => (await import('@/board/PickerModal')).PickerModal,
   NotificationList: async () => (await import('@/board/activity/NotificationList')).NotificationList,
-  ExpandedAnnouncementBanner: async () =>
-    (await import('@/posts/banner/ExpandedAnnouncementBanner')).ExpandedAnnouncementBanner,
 };

@@ -11,7 +11,6 @@ import * as teamActions from '@/entities/teams/actions';
 import { getCompanyList } from '@/entities/teams/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { dismiss } from '@/platform/keyboard';
-import { PostListRetry } from '@/search/posts/PostListRetry';
 import { FormattedText } from '@/ui/FormattedText';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
 import { FormTextInput, type FormTextInputHandle } from '@/ui/forms/FormTextInput';
@@ -20,6 +19,7 @@ import { readingColumn } from '@/ui/layout/columns';
 import { type PagedSearch, usePagedSearch } from '@/ui/lists/usePagedSearch';
 import { EmptyStatePlaceholder, PLACEHOLDER_TYPE } from '@/ui/placeholders/EmptyStatePlaceholder';
 import { Loading } from '@/ui/placeholders/Loading';
+import { PostListRetry } from '@/ui/placeholders/PostListRetry';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 import { Touchable } from '@/ui/touch/Touchable';
 

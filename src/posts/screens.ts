@@ -6,4 +6,6 @@ export const postsScreens = {
   LongPost: async () => (await import('@/posts/long/LongPost')).LongPost,
   Gallery: async () => (await import('@/posts/viewer/viewers')).Gallery,
   ImagePreview: async () => (await import('@/posts/viewer/viewers')).ImagePreview,
+  ExpandedAnnouncementBanner: async () =>
+    (await import('@/posts/banner/ExpandedAnnouncementBanner')).ExpandedAnnouncementBanner,
 };

@@ -4,11 +4,11 @@ import { CompanyDiscoveryList } from '@/companies/discovery/CompanyDiscoveryList
 import { CompanyRow, TopicRow } from '@/companies/discovery/DiscoveryRow';
 import { goToTopicScreen, TopicDiscoveryList } from '@/companies/discovery/TopicDiscoveryList';
 import { getTheme } from '@/entities/preferences/selectors';
-import { PostListRetry } from '@/search/posts/PostListRetry';
 import type { LocalResults } from '@/search/useSearch';
 import { Divider } from '@/ui/kit/Divider';
 import { EmptyStatePlaceholder, PLACEHOLDER_TYPE } from '@/ui/placeholders/EmptyStatePlaceholder';
 import { Loading } from '@/ui/placeholders/Loading';
+import { PostListRetry } from '@/ui/placeholders/PostListRetry';
 
 type CompanyResultsProps = { companies?: LocalResults['companies']; term: string; retry: () => void };
 

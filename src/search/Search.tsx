@@ -19,7 +19,6 @@ import { getCachedConfig } from '@/platform/managedConfig';
 import { useScreen } from '@/platform/navigation';
 import { usePermalinks } from '@/posts/list/usePermalinks';
 import { CompanyResults, TopicResults } from '@/search/LocalResults';
-import { PostListRetry } from '@/search/posts/PostListRetry';
 import { SearchResultPost } from '@/search/posts/SearchResultPost';
 import { RecentSearchRow } from '@/search/RecentSearchRow';
 import { useDiscoveries } from '@/search/useDiscoveries';
@@ -38,6 +37,7 @@ import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { SectionedList } from '@/ui/lists/List';
 import { EmptyStatePlaceholder, PLACEHOLDER_TYPE } from '@/ui/placeholders/EmptyStatePlaceholder';
 import { Loading } from '@/ui/placeholders/Loading';
+import { PostListRetry } from '@/ui/placeholders/PostListRetry';
 import { getKeyboardAppearanceFromTheme, makeStyleSheetFromTheme, useNavigatorStyles } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
 

@@ -2,7 +2,6 @@
 export const searchScreens = {
   Search: async () => (await import('@/search/Search')).Search,
   ChannelSuggestion: async () => (await import('@/search/ChannelSuggestion')).ChannelSuggestion,
-  TopicFullList: async () => (await import('@/search/TopicFullList')).TopicFullList,
   Permalink: async () => (await import('@/search/posts/Permalink')).Permalink,
   PinnedPosts: async () => (await import('@/search/posts/PinnedPosts')).PinnedPosts,
   FlaggedPosts: async () => (await import('@/search/posts/FlaggedPosts')).FlaggedPosts,

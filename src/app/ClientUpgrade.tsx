@@ -21,6 +21,7 @@ import { FormattedText } from '@/ui/FormattedText';
 import { BUTTON_TYPE, Button } from '@/ui/kit/Button';
 import { formColumn } from '@/ui/layout/columns';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
+import { useCloseButton } from '@/ui/screens/useCloseButton';
 import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 import { useNavigatorStyles } from '@/ui/theme/theme';
@@ -74,9 +75,8 @@ export function ClientUpgrade(props: ClientUpgradeProps) {
       .then((offered) => offered?.isPending && setLatest(offered))
       .catch((error) => console.warn('The hot updates could not be read', error));
   }, []);
-  useTopBarButtons(componentId, {
-    left: closeButton && { id: 'close-upgrade', icon: closeButton, onPress: () => void dismissModal() },
-  });
+  const left = useCloseButton('close-upgrade', closeButton);
+  useTopBarButtons(componentId, { left: closeButton && left });
 
   const close = () => {
     if (closeAction) closeAction();

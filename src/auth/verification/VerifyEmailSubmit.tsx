@@ -10,11 +10,12 @@ import { useOneTask } from '@/common/useOneTask';
 import { getTheme } from '@/entities/preferences/selectors';
 import { sendVerificationEmail } from '@/entities/users/actions';
 import type { IconImage } from '@/platform/icons/types';
-import { dismissModal, goToScreen } from '@/shell/navigation/navigation';
+import { goToScreen } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { useErrorFlash } from '@/ui/flash/useErrorFlash';
 import type { FormTextInputHandle } from '@/ui/forms/FormTextInput';
 import { Button } from '@/ui/kit/Button';
+import { useCloseButton } from '@/ui/screens/useCloseButton';
 import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 import { useNavigatorStyles } from '@/ui/theme/theme';
@@ -39,9 +40,8 @@ export function VerifyEmailSubmit({ componentId, type, closeButton }: VerifyEmai
   const [loading, run] = useOneTask();
   useNavigatorStyles(componentId, theme);
   useFocusLater(field, FOCUS_DELAY);
-  useTopBarButtons(componentId, {
-    left: closeButton && { id: 'close-edit-post', icon: closeButton, onPress: () => void dismissModal() },
-  });
+  const left = useCloseButton('close-edit-post', closeButton);
+  useTopBarButtons(componentId, { left: closeButton && left });
 
   const requestVerifyEmail = async () => {
     const { error } = await dispatch(sendVerificationEmail(email, type));

@@ -16,7 +16,7 @@ import { getCurrentUserId, getCurrentUserRoles } from '@/entities/users/selector
 import { useIntl } from '@/i18n/IntlProvider';
 import { dismiss } from '@/platform/keyboard';
 import { alertErrorWithFallback } from '@/shell/alerts';
-import { dismissModal, goToScreen } from '@/shell/navigation/navigation';
+import { goToScreen } from '@/shell/navigation/navigation';
 import { openChannel } from '@/shell/open-channel';
 import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
@@ -28,6 +28,7 @@ import { ChannelListRow } from '@/ui/lists/ChannelListRow';
 import { SearchableList } from '@/ui/lists/SearchableList';
 import { type PagedSearch, usePagedSearch } from '@/ui/lists/usePagedSearch';
 import { Loading } from '@/ui/placeholders/Loading';
+import { useCloseButton } from '@/ui/screens/useCloseButton';
 import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import { BottomSheet } from '@/ui/sheets/BottomSheet';
 import { makeStyleSheetFromTheme, useNavigatorStyles } from '@/ui/theme/theme';
@@ -74,12 +75,7 @@ export function MoreChannels({ componentId }: { componentId: string }) {
 
   const newChannel = intl.formatMessage({ id: 'mobile.create_channel.public' });
   useTopBarButtons(componentId, {
-    left: {
-      id: 'close-more-channels',
-      text: intl.formatMessage({ id: 'close' }),
-      glyph: 'close-cross-regular',
-      onPress: () => void dismissModal(),
-    },
+    left: useCloseButton('close-more-channels'),
     right: canCreate
       ? {
           id: 'create-pub-channel',

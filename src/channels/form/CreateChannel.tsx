@@ -12,7 +12,7 @@ import { useIntl } from '@/i18n/IntlProvider';
 import type { IconImage } from '@/platform/icons/types';
 import { dismiss } from '@/platform/keyboard';
 import type { PickedFile } from '@/platform/pickers/types';
-import { dismissModal } from '@/shell/navigation/navigation';
+import { useCloseButton } from '@/ui/screens/useCloseButton';
 import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import { useNavigatorStyles } from '@/ui/theme/theme';
 
@@ -45,8 +45,9 @@ export function CreateChannel({ componentId, channelType, closeButton }: CreateC
       setError((await dispatch(action)).error);
     });
 
+  const left = useCloseButton('close-new-channel', closeButton);
   useTopBarButtons(componentId, {
-    left: closeButton && { id: 'close-new-channel', icon: closeButton, onPress: () => void dismissModal() },
+    left: closeButton && left,
     right: {
       id: 'create-channel',
       text: intl.formatMessage({ id: 'mobile.create_channel' }),

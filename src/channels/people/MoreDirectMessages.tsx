@@ -14,7 +14,6 @@ import { getCurrentUserId } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { dismiss } from '@/platform/keyboard';
 import { alertErrorWithFallback } from '@/shell/alerts';
-import { dismissModal } from '@/shell/navigation/navigation';
 import { openConversation } from '@/shell/open-channel';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
 import { KeyboardLayout } from '@/ui/layout/KeyboardLayout';
@@ -24,6 +23,7 @@ import { SearchableList } from '@/ui/lists/SearchableList';
 import { UserListRow } from '@/ui/lists/UserListRow';
 import { usePagedSearch } from '@/ui/lists/usePagedSearch';
 import { Loading } from '@/ui/placeholders/Loading';
+import { useCloseButton } from '@/ui/screens/useCloseButton';
 import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import { useNavigatorStyles } from '@/ui/theme/theme';
 
@@ -55,12 +55,7 @@ export function MoreDirectMessages({ componentId }: { componentId: string }) {
     });
 
   useTopBarButtons(componentId, {
-    left: {
-      id: 'close-dms',
-      text: intl.formatMessage({ id: 'close' }),
-      glyph: 'close-cross-regular',
-      onPress: () => void dismissModal(),
-    },
+    left: useCloseButton('close-dms'),
     right: {
       id: 'start-conversation',
       text: intl.formatMessage({ id: 'mobile.more_dms.start' }),

@@ -8,10 +8,10 @@ import { useIntl } from '@/i18n/IntlProvider';
 import { MarkdownView } from '@/markdown/view/MarkdownView';
 import { KeyboardScrollView } from '@/platform/keyboard';
 import type { KeyboardScrollViewHandle } from '@/platform/keyboard/types';
-import { dismissModal } from '@/shell/navigation/navigation';
 import { ErrorText } from '@/ui/forms/ErrorText';
 import { formColumn } from '@/ui/layout/columns';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
+import { useCloseButton } from '@/ui/screens/useCloseButton';
 import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import { getMarkdownBlockStyles, getMarkdownTextStyles } from '@/ui/styles/markdown-styles';
 import { changeOpacity, makeStyleSheetFromTheme, useNavigatorStyles } from '@/ui/theme/theme';
@@ -29,7 +29,7 @@ export function InteractiveDialog({ componentId }: { componentId: string }) {
 
   useNavigatorStyles(componentId, theme);
   useTopBarButtons(componentId, {
-    left: { id: 'close-dialog', glyph: 'close-cross-regular', onPress: () => void dismissModal() },
+    left: useCloseButton('close-dialog'),
     right: {
       id: 'submit-dialog',
       text: dialog?.submit_label || intl.formatMessage({ id: 'mobile.survey.submit' }),

@@ -18,6 +18,7 @@ import { ErrorText } from '@/ui/forms/ErrorText';
 import { TextInputWithLocalizedPlaceholder } from '@/ui/forms/TextInputWithLocalizedPlaceholder';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { Loading } from '@/ui/placeholders/Loading';
+import { useCloseButton } from '@/ui/screens/useCloseButton';
 import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import {
   changeOpacity,
@@ -59,12 +60,7 @@ export function EditPost({ componentId, post, closeButton }: EditPostProps) {
 
   useNavigatorStyles(componentId, theme);
   useTopBarButtons(componentId, {
-    left: {
-      id: 'close-edit-post',
-      icon: closeButton,
-      glyph: closeButton ? undefined : 'close-cross-regular',
-      onPress: () => void dismissModal(),
-    },
+    left: useCloseButton('close-edit-post', closeButton),
     right: {
       id: 'edit-post',
       text: intl.formatMessage({ id: 'edit_post.save' }),

@@ -6,6 +6,7 @@ import { getTheme } from '@/entities/preferences/selectors';
 import type { IconImage } from '@/platform/icons/types';
 import { dismissModal } from '@/shell/navigation/navigation';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
+import { useCloseButton } from '@/ui/screens/useCloseButton';
 import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import { useNavigatorStyles } from '@/ui/theme/theme';
 
@@ -20,14 +21,7 @@ export type AddReactionProps = {
 export function AddReaction({ componentId, closeButton, onEmojiPress }: AddReactionProps) {
   const theme = useSelector(getTheme);
   useNavigatorStyles(componentId, theme);
-  useTopBarButtons(componentId, {
-    left: {
-      id: 'close-edit-post',
-      icon: closeButton,
-      glyph: closeButton ? undefined : 'close-cross-regular',
-      onPress: () => void dismissModal(),
-    },
-  });
+  useTopBarButtons(componentId, { left: useCloseButton('close-edit-post', closeButton) });
   const choose = usePreventDoubleTap((name: string) => {
     onEmojiPress?.(name);
     void dismissModal();

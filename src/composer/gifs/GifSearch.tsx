@@ -8,10 +8,10 @@ import { searchIfNeededInitial } from '@/entities/gifs/actions';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import type { IconImage } from '@/platform/icons/types';
-import { dismissModal } from '@/shell/navigation/navigation';
 import { SearchBar } from '@/ui/forms/SearchBar';
 import { readingColumn } from '@/ui/layout/columns';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
+import { useCloseButton } from '@/ui/screens/useCloseButton';
 import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import {
   changeOpacity,
@@ -32,14 +32,7 @@ export function GifSearch({ componentId, closeButton, onPressGif }: GifSearchPro
   const { textHighlighted } = theme.colors;
   const faint = changeOpacity(textHighlighted, 0.5);
   useNavigatorStyles(componentId, theme);
-  useTopBarButtons(componentId, {
-    left: {
-      id: 'close-edit-post',
-      icon: closeButton,
-      glyph: closeButton ? undefined : 'close-cross-regular',
-      onPress: () => void dismissModal(),
-    },
-  });
+  useTopBarButtons(componentId, { left: useCloseButton('close-edit-post', closeButton) });
   return (
     <View style={style.page}>
       <ThemedStatusBar />

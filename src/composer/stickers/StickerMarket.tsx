@@ -12,7 +12,6 @@ import { useIntl } from '@/i18n/IntlProvider';
 import { alert } from '@/platform/alert';
 import type { IconImage } from '@/platform/icons/types';
 import { Text } from '@/platform/text';
-import { dismissModal } from '@/shell/navigation/navigation';
 import { purchaseStickerPack } from '@/shell/views/sticker';
 import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
@@ -21,6 +20,7 @@ import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { List } from '@/ui/lists/List';
 import { FailedNetworkAction } from '@/ui/placeholders/FailedNetworkAction';
 import { Loading } from '@/ui/placeholders/Loading';
+import { useCloseButton } from '@/ui/screens/useCloseButton';
 import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import { Typography } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme, useNavigatorStyles } from '@/ui/theme/theme';
@@ -35,14 +35,7 @@ export function StickerMarket({ componentId, closeButton }: { componentId: strin
   const packs = useSelector(getStickersBySection);
   const { status, load } = useStickers();
   useNavigatorStyles(componentId, theme);
-  useTopBarButtons(componentId, {
-    left: {
-      id: 'close-edit-post',
-      icon: closeButton,
-      glyph: closeButton ? undefined : 'close-cross-regular',
-      onPress: () => void dismissModal(),
-    },
-  });
+  useTopBarButtons(componentId, { left: useCloseButton('close-edit-post', closeButton) });
   useFailureAlert();
 
   return (

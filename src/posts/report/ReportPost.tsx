@@ -3,7 +3,7 @@ import type { PostRecord } from '@/client/records';
 import { getTheme } from '@/entities/preferences/selectors';
 import type { IconImage } from '@/platform/icons/types';
 import { ReportPostForm } from '@/posts/report/ReportPostForm';
-import { dismissModal } from '@/shell/navigation/navigation';
+import { useCloseButton } from '@/ui/screens/useCloseButton';
 import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import { useNavigatorStyles } from '@/ui/theme/theme';
 
@@ -13,13 +13,6 @@ export type ReportPostProps = { componentId: string; post: PostRecord; closeButt
 export function ReportPost({ componentId, post, closeButton }: ReportPostProps) {
   const theme = useSelector(getTheme);
   useNavigatorStyles(componentId, theme);
-  useTopBarButtons(componentId, {
-    left: {
-      id: 'close-edit-post',
-      icon: closeButton,
-      glyph: closeButton ? undefined : 'close-cross-regular',
-      onPress: () => void dismissModal(),
-    },
-  });
+  useTopBarButtons(componentId, { left: useCloseButton('close-edit-post', closeButton) });
   return <ReportPostForm post={post} />;
 }

@@ -3,9 +3,9 @@ import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
 import type { IconImage } from '@/platform/icons/types';
 import { WebView } from '@/platform/webView';
-import { dismissModal } from '@/shell/navigation/navigation';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { Loading } from '@/ui/placeholders/Loading';
+import { useCloseButton } from '@/ui/screens/useCloseButton';
 import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import { useNavigatorStyles } from '@/ui/theme/theme';
 
@@ -23,10 +23,8 @@ export type WebviewProps = {
 export function Webview({ componentId, url, closeButton, disableTopbarButtons, isFullScreen = false }: WebviewProps) {
   const theme = useSelector(getTheme);
   useNavigatorStyles(componentId, theme);
-  const hasButton = closeButton && !disableTopbarButtons;
-  useTopBarButtons(componentId, {
-    left: hasButton ? { id: 'close-web', icon: closeButton, onPress: () => void dismissModal() } : undefined,
-  });
+  const left = useCloseButton('close-web', closeButton);
+  useTopBarButtons(componentId, { left: disableTopbarButtons ? undefined : closeButton && left });
   return (
     <View style={styles.page}>
       {isFullScreen ? <ThemedStatusBar /> : null}

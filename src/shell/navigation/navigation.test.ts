@@ -1,6 +1,13 @@
 import { StoreHolder } from '@/common/store-holder';
 import { onAppeared, registerComponent, setRoot, testing } from '@/platform/navigation';
-import { flashMessage, goToScreen, resetToChannel, resetToLogin, showModal } from '@/shell/navigation/navigation';
+import {
+  flashMessage,
+  goToScreen,
+  resetToChannel,
+  resetToLogin,
+  resetToScreen,
+  showModal,
+} from '@/shell/navigation/navigation';
 import { AppRuntimeState } from '@/shell/navigation/runtime-state';
 import { completeState } from '@/store/root-reducer';
 
@@ -51,4 +58,10 @@ test('a second message stays for its whole time', async () => {
   jest.advanceTimersByTime(1000);
   expect(testing.ids()).not.toContain('DropdownAlert');
   jest.useRealTimers();
+});
+
+test('the way goes on from a screen that took the place of another', async () => {
+  resetToScreen('Login');
+  await goToScreen('Search', '');
+  expect(testing.ids()).toEqual(['Search']);
 });

@@ -14,6 +14,7 @@ import { dismiss as dismissKeyboard } from '@/platform/keyboard';
 import * as host from '@/platform/navigation';
 import type { Button, Component, Options } from '@/platform/navigation/types';
 import { getCurrentLocale } from '@/shell/device/locale';
+import { getCloseButton } from '@/shell/navigation/close-button';
 import { AppRuntimeState } from '@/shell/navigation/runtime-state';
 
 const BOTTOM_TAB = 'BOTTOM_TAB';
@@ -190,13 +191,7 @@ export async function resetToTeams<Name extends ScreenName>(
 
 // --- Pushing
 
-/** Opens a screen on the stack that is on top at the time of the call. */
-export async function goToScreen<Name extends ScreenName>(
-  name: Name,
-  title: string,
-  passProps?: ScreenProps<Name>,
-  options: Options = {},
-): Promise<void> {
+async function pushOn(below: string, name: string, title: string, passProps?: object, options: Options = {}) {
   const { layoutTop, textHighlighted, textMuted } = currentTheme().colors;
   const defaults: Options = {
     layout: { backgroundColor: layoutTop, componentBackgroundColor: layoutTop },
@@ -210,7 +205,22 @@ export async function goToScreen<Name extends ScreenName>(
       title: { text: title, color: textHighlighted, fontSize: 16, lineHeight: 22, letterSpacing: 0 },
     },
   };
-  await attemptOpening(host.push(topId(), { id: name, name, passProps, options: deepMerge(defaults, options) }));
+  await attemptOpening(host.push(below, { id: name, name, passProps, options: deepMerge(defaults, options) }));
+}
+
+/** Opens a screen on the stack that is on top at the time of the call. */
+export const goToScreen = <Name extends ScreenName>(
+  name: Name,
+  title: string,
+  passProps?: ScreenProps<Name>,
+  options: Options = {},
+): Promise<void> => pushOn(topId(), name, title, passProps, options);
+
+/** Forgets the screens below first: the new one is noted as soon as it shows, which may be within the call. */
+function startAnew(name: string, title: string, passProps: object | undefined, options: Options): void {
+  const below = topId();
+  AppRuntimeState.clearNavigationComponents();
+  void pushOn(below, name, title, passProps, options);
 }
 
 /** Both replace what is shown without the usual slide. */
@@ -224,8 +234,7 @@ export function goToScreenWithSlideUpAnimation<Name extends ScreenName>(
 ): void {
   const { textHighlighted } = currentTheme().colors;
   const defaults: Options = { topBar: { title: { alignment: 'center', color: textHighlighted, fontSize: 16 } } };
-  void goToScreen(name, title, passProps, deepMerge(defaults, still, options));
-  AppRuntimeState.clearNavigationComponents();
+  startAnew(name, title, passProps, deepMerge(defaults, still, options));
 }
 
 export function resetToScreen<Name extends ScreenName>(
@@ -234,8 +243,7 @@ export function resetToScreen<Name extends ScreenName>(
   options: Options = {},
 ): void {
   const defaults: Options = { topBar: { visible: false } };
-  void goToScreen(name, '', passProps, deepMerge(defaults, still, options));
-  AppRuntimeState.clearNavigationComponents();
+  startAnew(name, '', passProps, deepMerge(defaults, still, options));
 }
 
 /** There are no previews to hold open: a peek opens the screen. */
@@ -335,7 +343,7 @@ export const showSearchModal = (initialValue = ''): Promise<void> =>
 export async function showTermsOfServiceModal(intl: Pick<IntlShape, 'formatMessage'>): Promise<void> {
   const theme = currentTheme();
   const { layoutTop, textHighlighted } = theme.colors;
-  const closeButton = await getImageSource('material', 'close', 20, textHighlighted);
+  const closeButton = await getCloseButton(theme);
   const title = intl.formatMessage({ id: 'mobile.tos_link', defaultMessage: 'Terms of Service' });
   const shown: Options = {
     layout: { backgroundColor: layoutTop },

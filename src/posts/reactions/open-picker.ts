@@ -1,13 +1,10 @@
 import type { Theme } from '@/entities/preferences/theme';
 import type { IntlShape } from '@/i18n/IntlProvider';
-import { getImageSource } from '@/platform/icons';
+import { getCloseButton } from '@/shell/navigation/close-button';
 import { showModal } from '@/shell/navigation/navigation';
 
 /** The glyph of what opens the picker. */
 export const ADD_REACTION = '\uE94D';
-
-/** The icon that closes a screen which was opened from a post. */
-export const getCloseButton = (theme: Theme) => getImageSource('material', 'close', 20, theme.colors.textHighlighted);
 
 /** Lets the user choose from all emoji. The picker closes itself. */
 export async function openReactionPicker(

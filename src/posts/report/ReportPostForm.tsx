@@ -10,9 +10,9 @@ import { reportPost } from '@/entities/posts/actions';
 import { getReportReasons } from '@/entities/posts/helpers';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
-import { getImageSource } from '@/platform/icons';
 import { Text } from '@/platform/text';
 import { alertErrorWithFallback } from '@/shell/alerts';
+import { getCloseButton } from '@/shell/navigation/close-button';
 import { dismissModal, showModal } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { AppIcon } from '@/ui/icons/AppIcon';
@@ -116,7 +116,7 @@ function GuidelineLink() {
   const theme = useSelector(getTheme);
   const url = AppConfig.TermConditionLink;
   const showTermsOfServiceModal = usePreventDoubleTap(async () => {
-    const closeButton = await getImageSource('material', 'close', 20, theme.colors.textHighlighted);
+    const closeButton = await getCloseButton(theme);
     await showModal('Webview', intl.formatMessage({ id: 'mobile.tos_link' }), { closeButton, url });
   });
   return (

@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import { General } from '@/client/constants/general';
 import { usePreventDoubleTap } from '@/common/timing';
 import { getTheme } from '@/entities/preferences/selectors';
-import { getImageSource } from '@/platform/icons';
+import { getCloseButton } from '@/shell/navigation/close-button';
 import { showModal } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { Button } from '@/ui/kit/Button';
@@ -13,11 +13,11 @@ import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 /** Stands in place of what only people of a known company may use. */
 export function CompanyVerificationPrompt() {
   const theme = useSelector(getTheme);
-  const { textHighlighted, textMuted } = theme.colors;
+  const { textMuted } = theme.colors;
   const { headerV3, description, sectionLabel } = globalStylesWithTheme(theme);
   const width = Math.min(useWindowDimensions().width, readingColumn.maxWidth);
   const start = usePreventDoubleTap(async () => {
-    const closeButton = await getImageSource('material', 'close', 20, textHighlighted);
+    const closeButton = await getCloseButton(theme);
     await showModal('VerifyEmailSubmit', '', { closeButton });
   });
   return (

@@ -2,10 +2,10 @@ import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { handleRemoveLastFile } from '@/composer/draft-actions';
 import { FileUploadItem } from '@/composer/files/FileUploadItem';
-import { useBackPress } from '@/composer/useBackPress';
 import { cancel } from '@/shell/files/transfers';
 import type { DraftFile, DraftPlace } from '@/store/state';
 import { calculateBulletinImageDimensions, getViewPortWidth } from '@/ui/images/image-sizing';
+import { useBackPress } from '@/ui/screens/useBackPress';
 
 export type FileUploadPreviewProps = {
   draft: DraftPlace;

@@ -1,9 +1,9 @@
 import { useEffect, useRef } from 'react';
 import type { KeyboardId } from '@/composer/keyboards/ids';
 import { type KeyboardProps, registerCustomKeyboards } from '@/composer/keyboards/keyboards';
-import { useBackPress } from '@/composer/useBackPress';
 import { dismissKeyboard, KeyboardHost, onResigned } from '@/platform/customKeyboards';
 import type { KeyboardHostProps } from '@/platform/customKeyboards/types';
+import { useBackPress } from '@/ui/screens/useBackPress';
 
 export type CustomKeyboardProps = {
   kbInputRef: KeyboardHostProps['inputRef'];

@@ -3,12 +3,7 @@ import { General } from '@/client/constants/general';
 import type { ChannelRecord } from '@/client/records';
 import type { LostChannel } from '@/common/events';
 import { getChannel, joinChannel, getMyChannelMember as loadMyMember } from '@/entities/channels/actions';
-import {
-  getAllChannels,
-  getCompanyBulletinChannelId,
-  getMyChannelMember,
-  getTopic,
-} from '@/entities/channels/selectors';
+import { getChannelOrTopic, getCompanyBulletinChannelId, getMyChannelMember } from '@/entities/channels/selectors';
 import { getCurrentTeamId } from '@/entities/teams/selectors';
 import { getCurrentChannelId, getCurrentUserId } from '@/entities/users/base';
 import { createIntl } from '@/i18n/IntlProvider';
@@ -34,7 +29,7 @@ export const openChannel =
   (channelId: string): PlainThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const state = getState();
-    const channel = getAllChannels(state)[channelId] ?? getTopic(state, channelId);
+    const channel = getChannelOrTopic(state, channelId);
     const { data, error } = channel ? { data: channel } : await dispatch(getChannel(channelId));
     if (!data) {
       alertErrorWithFallback(getIntl(state), error, { id: 'mobile.open_unknown_channel.error' });

@@ -1,6 +1,6 @@
 import { ViewTypes } from '@/client/constants/views';
 import type { ChannelRecord } from '@/client/records';
-import { getAllChannels, getSubscribedChannels } from '@/entities/channels/selectors';
+import { getChannelOrTopic } from '@/entities/channels/selectors';
 import { getThreadDraft } from '@/shell/views/selectors';
 import type { StoreState } from '@/store/state';
 
@@ -20,5 +20,5 @@ export const forgetRefusedBulletin = () => keepRefusedBulletin('', '', '');
 export function getRefusedBulletin(state: StoreState): { title: string; message: string; topic?: ChannelRecord } {
   const { draft, bulletin } = getThreadDraft(state, NEW_BULLETIN);
   const { title = '', topicId = '' } = bulletin ?? {};
-  return { title, message: draft, topic: getAllChannels(state)[topicId] ?? getSubscribedChannels(state)[topicId] };
+  return { title, message: draft, topic: getChannelOrTopic(state, topicId) };
 }

@@ -1,5 +1,5 @@
 import { createSelector } from 'reselect';
-import { General } from '@/client/constants/general';
+import { isTeamBoard } from '@/entities/channels/helpers';
 import { getSubscribedChannels } from '@/entities/channels/selectors';
 import { getCurrentCompanyTeamId } from '@/entities/teams/selectors';
 
@@ -8,10 +8,7 @@ export const getFollowedTopics = createSelector(
   [getSubscribedChannels, getCurrentCompanyTeamId],
   (subscribed, companyTeamId) => {
     const channels = Object.values(subscribed);
-    const companyChannel = channels.find(
-      ({ team_id, name }) =>
-        companyTeamId !== '' && team_id === companyTeamId && name === General.STATIC_CHANNEL_NAMES.BULLETIN,
-    );
+    const companyChannel = channels.find((channel) => isTeamBoard(channel, companyTeamId));
     return { companyChannel, topics: channels.filter((channel) => channel !== companyChannel) };
   },
 );

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { shallowEqual, useSelector } from 'react-redux';
 import type { AuthorInfo } from '@/board/Affiliation';
-import { General } from '@/client/constants/general';
 import { Posts } from '@/client/constants/posts';
-import type { ChannelRecord, PostRecord } from '@/client/records';
-import { getAllChannels, getTopic } from '@/entities/channels/selectors';
+import type { PostRecord } from '@/client/records';
+import { isTeamBoard } from '@/entities/channels/helpers';
+import { getChannelOrTopic } from '@/entities/channels/selectors';
 import { getOccupations } from '@/entities/employment/selectors';
 import { getPost, makeGetCommentCountForPost } from '@/entities/posts/selectors';
 import { isUserBlocked } from '@/entities/preferences/helpers';
@@ -26,20 +26,13 @@ export function readAuthor(state: StoreState, { user_id }: PostRecord): AuthorIn
   };
 }
 
-/** Followed topics are known before the channels of their team are loaded. */
-const getBoard = (state: StoreState, channelId: string): ChannelRecord | undefined =>
-  getAllChannels(state)[channelId] ?? getTopic(state, channelId);
-
-const isBoardOf = (teamId: string, channel: ChannelRecord | undefined): boolean =>
-  teamId !== '' && channel?.team_id === teamId && channel.name === General.STATIC_CHANNEL_NAMES.BULLETIN;
-
 /** What a card needs of the store; null for a post that is not there. */
 export function useBulletinPostBinding({ postId = '', post: given }: { postId?: string; post?: PostRecord }) {
   const [getCommentCount] = useState(makeGetCommentCountForPost);
   return useSelector((state: StoreState) => {
     const post = given ?? getPost(state, postId);
     if (!post) return null;
-    const channel = getBoard(state, post.channel_id);
+    const channel = getChannelOrTopic(state, post.channel_id);
     return {
       ...readAuthor(state, post),
       post,
@@ -47,7 +40,7 @@ export function useBulletinPostBinding({ postId = '', post: given }: { postId?: 
       isBlocked: isUserBlocked(post.user_id, getMyPreferences(state)),
       topicName: channel?.display_name ?? '',
       topicChannelId: channel?.id ?? '',
-      isCompanyChannel: isBoardOf(getCurrentCompanyTeamId(state), channel),
+      isCompanyChannel: isTeamBoard(channel, getCurrentCompanyTeamId(state)),
       commentCount: getCommentCount(state, { post }),
     };
   }, shallowEqual);

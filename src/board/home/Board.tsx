@@ -13,9 +13,8 @@ import { EventEmitter } from '@/common/events';
 import { InteractiveDialogController } from '@/composer/dialogs/InteractiveDialogController';
 import { AppConfig } from '@/config';
 import { getChannelStats } from '@/entities/channels/actions';
-import { getAllChannels, getChannelsInTeam, getMyChannelMember } from '@/entities/channels/selectors';
+import { getCurrentTeamBoardId, getMyChannelMember } from '@/entities/channels/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
-import { getCurrentTeamId } from '@/entities/teams/selectors';
 import { onTabPressed, onTabSelected } from '@/platform/navigation';
 import { PushNotifications } from '@/shell/device/push-notifications';
 import { flashMessage, showClientUpdgradeOverlay } from '@/shell/navigation/navigation';
@@ -27,10 +26,10 @@ import { FailedNetworkAction } from '@/ui/placeholders/FailedNetworkAction';
 import { useNavigatorStyles } from '@/ui/theme/theme';
 
 /** The team's own board, if the user is in it. */
-const getBoardChannelId = (state: StoreState): string | undefined =>
-  [...(getChannelsInTeam(state)[getCurrentTeamId(state)] ?? [])].find(
-    (id) => getAllChannels(state)[id]?.name === General.STATIC_CHANNEL_NAMES.BULLETIN && getMyChannelMember(state, id),
-  );
+function getBoardChannelId(state: StoreState): string | undefined {
+  const id = getCurrentTeamBoardId(state);
+  return id && getMyChannelMember(state, id) ? id : undefined;
+}
 
 /** The home tab: the newest or most popular bulletins of all boards that the user is in. */
 export function Board({ componentId, ...inputs }: StartInputs & { componentId: string }) {

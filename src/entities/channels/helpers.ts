@@ -123,6 +123,12 @@ export const isGroupChannel = ({ type }: Pick<ChannelRecord, 'type'>): boolean =
 export const isOpenChannel = ({ type }: Pick<ChannelRecord, 'type'>): boolean => type === General.OPEN_CHANNEL;
 export const isPrivateChannel = ({ type }: Pick<ChannelRecord, 'type'>): boolean => type === General.PRIVATE_CHANNEL;
 export const isArchivedChannel = ({ delete_at }: Pick<ChannelRecord, 'delete_at'>): boolean => Boolean(delete_at);
+/** A team has one board of its own. Its other boards are topics. */
+export const isTeamBoard = (channel: ChannelRecord | undefined, teamId: string): boolean =>
+  teamId !== '' &&
+  channel?.team_id === teamId &&
+  channel.type === General.BB_CHANNEL &&
+  channel.name === General.STATIC_CHANNEL_NAMES.BULLETIN;
 export const isDefault = ({ name }: Pick<ChannelRecord, 'name'>): boolean => name === General.DEFAULT_CHANNEL;
 export const isFavoriteChannel = (myPreferences: Dict<PreferenceRecord>, channelId: string): boolean =>
   getPreferenceValue(myPreferences, Preferences.CATEGORY_FAVORITE_CHANNEL, channelId) === 'true';

@@ -17,6 +17,7 @@ import {
   isChannelMuted as isMuted,
   isOpenChannel,
   isPrivateChannel,
+  isTeamBoard,
   sortChannelsByDisplayName,
   type UsersSlice,
 } from '@/entities/channels/helpers';
@@ -88,20 +89,23 @@ export const getNonBulletinChannelsByTeam = makeFilterInTeam((channel) => !isBoa
 export const getCurrentBBChannelInTeam = (state: StoreState, teamId: string): string =>
   Object.values(getAllChannels(state)).find((channel) => channel.team_id === teamId && isBoard(channel))?.id ?? '';
 
-const isCompanyBoard = (teamId: string) => (channel: ChannelRecord) =>
-  channel.team_id === teamId && isBoard(channel) && channel.name === General.STATIC_CHANNEL_NAMES.BULLETIN;
+const findTeamBoardId = (channels: Dict<ChannelRecord>, teamId: string): string | undefined =>
+  Object.values(channels).find((channel) => isTeamBoard(channel, teamId))?.id;
 
 /** The board of the user's company, once it is loaded. */
-export const getCompanyBulletinChannelId = createSelector(
-  [getAllChannels, getCurrentCompanyTeamId],
-  (channels, teamId) => Object.values(channels).find(isCompanyBoard(teamId))?.id,
-);
+export const getCompanyBulletinChannelId = createSelector([getAllChannels, getCurrentCompanyTeamId], findTeamBoardId);
+/** The board of the open team, once it is loaded. */
+export const getCurrentTeamBoardId = createSelector([getAllChannels, getCurrentTeamId], findTeamBoardId);
 
 /** The topics that the user follows. */
 export const getSubscribedChannels = (state: StoreState): Dict<ChannelRecord> =>
   state.entities.channels.subscribedChannels;
 export const getTopic = (state: StoreState, channelId: string): ChannelRecord | undefined =>
   getSubscribedChannels(state)[channelId];
+
+/** Followed topics are known before the channels of their team are loaded. */
+export const getChannelOrTopic = (state: StoreState, channelId: string): ChannelRecord | undefined =>
+  getAllChannels(state)[channelId] ?? getTopic(state, channelId);
 
 // --- Conversations get their names -------------------------------------------
 

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { ScrollView } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { ChannelInfoHeader } from '@/channels/info/ChannelInfoHeader';
@@ -7,9 +7,10 @@ import { GroupInfoHeader } from '@/channels/info/GroupInfoHeader';
 import { InfoSection } from '@/channels/info/InfoSection';
 import { MuteRow } from '@/channels/info/MuteRow';
 import { PinnedPostsRow } from '@/channels/info/PinnedPostsRow';
-import { useChannelRights, useLoadedMembers } from '@/channels/info/useChannelInfoBinding';
+import { useChannelRights } from '@/channels/info/useChannelRights';
 import { useLeaving } from '@/channels/info/useLeaving';
 import type { Dispatch } from '@/client/actions/types';
+import type { UserRecord } from '@/client/records';
 import { usePreventDoubleTap } from '@/common/timing';
 import { getChannelStats } from '@/entities/channels/actions';
 import { type CompletedChannel, isDirectChannel, isGroupChannel } from '@/entities/channels/helpers';
@@ -17,6 +18,7 @@ import { getAllChannelStats, getChannel } from '@/entities/channels/selectors';
 import { getCustomEmojisInText } from '@/entities/emoji/actions';
 import { getTheme } from '@/entities/preferences/selectors';
 import { getProfilesInChannel } from '@/entities/users/actions';
+import { makeGetProfilesInChannel } from '@/entities/users/selectors';
 import type { MessageId } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
 import { goToScreen, mergeNavigationOptions } from '@/shell/navigation/navigation';
@@ -89,11 +91,10 @@ function useLoadedInfo(channelId: string, isPersonal: boolean, header = '') {
 
 function useOpening(channelId: string) {
   const intl = useIntl();
-  const open = usePreventDoubleTap(
+  return usePreventDoubleTap(
     (name: 'ChannelMembers' | 'ChannelAddMembers' | 'EditChannel', title: MessageId) =>
       void goToScreen(name, intl.formatMessage({ id: title }), { channelId }),
   );
-  return open;
 }
 
 /** A channel that people join. */
@@ -145,6 +146,12 @@ function Group({ channel, onArchive }: { channel: CompletedChannel; onArchive: (
       )}
     </>
   );
+}
+
+/** The members that have been loaded, without those who are gone from the server. */
+function useLoadedMembers(channelId: string): readonly UserRecord[] {
+  const [getMembers] = useState(makeGetProfilesInChannel);
+  return useSelector((state: StoreState) => getMembers(state, channelId, true));
 }
 
 type ConversationProps = { channel: CompletedChannel; onDelete: () => void; onLeave: () => void };

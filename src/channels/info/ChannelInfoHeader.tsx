@@ -1,11 +1,12 @@
 import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { getGuestCount } from '@/channels/info/useChannelInfoBinding';
 import type { Dispatch } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import type { UserRecord } from '@/client/records';
 import { type CompletedChannel, isDirectChannel } from '@/entities/channels/helpers';
+import { getAllChannelStats } from '@/entities/channels/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
+import { isGuest } from '@/entities/users/helpers';
 import { getUser } from '@/entities/users/selectors';
 import type { MessageId } from '@/i18n/formatter';
 import { t } from '@/i18n/t';
@@ -27,12 +28,17 @@ const GUEST_TEXTS = new Map<string, MessageId>([
   [General.GM_CHANNEL, t('channel.hasGuests')],
 ]);
 
+const isWithGuests = (state: StoreState, { id, teammate_id, type }: CompletedChannel): boolean =>
+  type === General.DM_CHANNEL
+    ? isGuest(getUser(state, teammate_id ?? ''))
+    : Boolean(getAllChannelStats(state)[id]?.guest_count);
+
 type ChannelInfoHeaderProps = { channel: CompletedChannel; members: readonly UserRecord[] };
 
 /** Who is in a conversation, and how it began. */
 export function ChannelInfoHeader({ channel, members }: ChannelInfoHeaderProps) {
   const style = getStyleSheet(useSelector(getTheme));
-  const hasGuests = useSelector((state: StoreState) => getGuestCount(state, channel) > 0);
+  const hasGuests = useSelector((state: StoreState) => isWithGuests(state, channel));
   const creator = useSelector((state: StoreState) => getUser(state, channel.creator_id)?.username);
   const timeZone = useSelector(getTimeZone);
   const guests = GUEST_TEXTS.get(channel.type);

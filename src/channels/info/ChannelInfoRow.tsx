@@ -1,9 +1,10 @@
-import { Switch, View } from 'react-native';
+import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
 import { Text } from '@/platform/text';
 import { isLandscape } from '@/shell/device/device';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
+import { Switch } from '@/ui/kit/Switch';
 import { paddingHorizontal } from '@/ui/layout/insets';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
@@ -51,13 +52,10 @@ export function ChannelInfoRow({
       </Touchable>
     );
   }
-  // The browser has a colour of its own for the thumb of a switch that is on.
-  const thumb = { thumbColor: 'white', activeThumbColor: 'white' };
   return (
     <View style={row}>
       {content}
       <Switch
-        {...thumb}
         accessibilityLabel={label}
         value={value}
         onValueChange={action}

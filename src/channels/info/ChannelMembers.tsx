@@ -2,7 +2,7 @@ import { useDispatch, useSelector } from 'react-redux';
 import type { AboutChannelProps } from '@/channels/info/ChannelInfo';
 import { MemberPicker } from '@/channels/info/MemberPicker';
 import { handleRemoveChannelMembers } from '@/channels/info/member-actions';
-import { useChannelRights } from '@/channels/info/useChannelInfoBinding';
+import { useChannelRights } from '@/channels/info/useChannelRights';
 import { findPeople } from '@/channels/people/find-people';
 import type { Dispatch } from '@/client/actions/types';
 import type { UserRecord } from '@/client/records';

@@ -1,20 +1,12 @@
-import { useState } from 'react';
 import { shallowEqual, useSelector } from 'react-redux';
-import type { UserRecord } from '@/client/records';
 import { type CompletedChannel, isDefault, isDirectChannel, isGroupChannel } from '@/entities/channels/helpers';
 import { showDeleteOption, showManagementOptions } from '@/entities/channels/permissions';
-import {
-  canManageMembersOf,
-  getAllChannelStats,
-  getChannel,
-  getMyChannelMember,
-  isChannelReadOnly,
-} from '@/entities/channels/selectors';
+import { canManageMembersOf, getChannel, getMyChannelMember, isChannelReadOnly } from '@/entities/channels/selectors';
 import { getConfig } from '@/entities/general/selectors';
 import { isAdmin, isChannelAdmin, isSystemAdmin } from '@/entities/roles/helpers';
 import { getCurrentTeamMembership } from '@/entities/teams/selectors';
 import { isGuest } from '@/entities/users/helpers';
-import { getCurrentUser, getUser, makeGetProfilesInChannel } from '@/entities/users/selectors';
+import { getCurrentUser } from '@/entities/users/selectors';
 import type { StoreState } from '@/store/state';
 
 /** What the user may do with a channel. */
@@ -47,15 +39,3 @@ export function useChannelRights(channelId: string): typeof NO_RIGHTS {
     return channel ? getRights(state, channel) : NO_RIGHTS;
   }, shallowEqual);
 }
-
-/** The members that have been loaded, without those who are gone from the server. */
-export function useLoadedMembers(channelId: string): readonly UserRecord[] {
-  const [getProfilesInChannel] = useState(makeGetProfilesInChannel);
-  return useSelector((state: StoreState) => getProfilesInChannel(state, channelId, true));
-}
-
-/** The number of guests, of whom the people in the conversation are told. */
-export const getGuestCount = (state: StoreState, channel: CompletedChannel): number =>
-  isDirectChannel(channel)
-    ? Number(isGuest(getUser(state, channel.teammate_id ?? '')))
-    : (getAllChannelStats(state)[channel.id]?.guest_count ?? 0);

@@ -9,8 +9,8 @@ const isKnown = ({ entities }: StoreState, pendingId: string): boolean =>
   Object.values(entities.posts.posts).some((post) => post?.id === pendingId || post?.pending_post_id === pendingId);
 
 /**
- * Sends a post, which ends the answer that was being written. One that fails stays in the list to be tried again; one that the server will never take is gone from it,
- * and only then this answers an error.
+ * Sends a post, which ends the answer that was being written. One that fails stays in the list to be tried again; one
+ * that the server will never take is gone from it, and only then this answers an error.
  */
 export const sendPost =
   (post: NewPost, files: FileInfo[], alongside: StoreAction[]): Thunk<true> =>

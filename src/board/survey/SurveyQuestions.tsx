@@ -8,11 +8,11 @@ import { General } from '@/client/constants/general';
 import type { PollResult, Survey, SurveyAnswers, SurveyQuestion } from '@/client/records';
 import { AppConfig } from '@/config';
 import type { Theme } from '@/entities/preferences/theme';
-import { getErrorText } from '@/i18n/errors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { canOpenURL, openURL } from '@/platform/linking';
 import { flashMessage } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
+import { useErrorFlash } from '@/ui/flash/useErrorFlash';
 import { CheckboxQuestion } from '@/ui/forms/CheckboxQuestion';
 import { RadioQuestion } from '@/ui/forms/RadioQuestion';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
@@ -76,7 +76,7 @@ export function SurveyQuestions({ survey, theme, onClose }: SurveyQuestionsProps
 
 function useSurvey({ id, data }: Survey) {
   const dispatch = useDispatch<Dispatch>();
-  const intl = useIntl();
+  const showError = useErrorFlash();
   const questions = data[0]?.elements ?? [];
   const [activeIndex, setActiveIndex] = useState(1);
   const [answers, setAnswers] = useState<SurveyAnswers>({});
@@ -96,7 +96,7 @@ function useSurvey({ id, data }: Survey) {
     setLoading(false);
     setIsAnswered(false);
     if (result.error) {
-      flashMessage(FEEDBACK_TYPES.ERROR, '', getErrorText(intl, result.error), 'mobile.flash_message.oops');
+      showError(result.error);
       return;
     }
     const thanks = ['mobile.flash_message.completed', 'mobile.flash_message.thanks_for_response'] as const;

@@ -3,7 +3,6 @@ import { LayoutAnimation } from 'react-native';
 import { shallowEqual, useDispatch, useSelector } from 'react-redux';
 import { countVotes, getChanges, type Marks, tapVote, type Vote } from '@/board/votes/votes';
 import type { Dispatch, ThunkResult } from '@/client/actions/types';
-import { General } from '@/client/constants/general';
 import type { PostRecord } from '@/client/records';
 import * as postActions from '@/entities/posts/actions';
 import { isPostPendingOrFailed } from '@/entities/posts/helpers';
@@ -11,11 +10,9 @@ import { makeGetReactionsForPost } from '@/entities/posts/selectors';
 import { isUserBlocked } from '@/entities/preferences/helpers';
 import { getMyPreferences } from '@/entities/preferences/selectors';
 import { getCurrentUserId } from '@/entities/users/selectors';
-import { getErrorText } from '@/i18n/errors';
-import { useIntl } from '@/i18n/IntlProvider';
-import { flashMessage } from '@/shell/navigation/navigation';
 import { addRecentEmoji } from '@/shell/views/emoji';
 import type { StoreState } from '@/store/state';
+import { useErrorFlash } from '@/ui/flash/useErrorFlash';
 
 const NOTHING_SENT: Promise<unknown> = Promise.resolve();
 
@@ -25,7 +22,7 @@ const NOTHING_SENT: Promise<unknown> = Promise.resolve();
  */
 export function useVotes(post: PostRecord) {
   const dispatch = useDispatch<Dispatch>();
-  const intl = useIntl();
+  const showError = useErrorFlash();
   const [getReactions] = useState(makeGetReactionsForPost);
   const userId = useSelector(getCurrentUserId);
   const isBlocked = useSelector((state: StoreState) => isUserBlocked(post.user_id, getMyPreferences(state)));
@@ -56,8 +53,7 @@ export function useVotes(post: PostRecord) {
     }
     if (remove) requests.push(dispatch(postActions.removeReaction(post.id, remove)));
     const refused = (await Promise.all(requests)).find(({ error }) => error)?.error;
-    if (refused)
-      flashMessage(General.FEEDBACK_TYPES.ERROR, '', getErrorText(intl, refused), 'mobile.flash_message.oops');
+    if (refused) showError(refused);
   };
 
   const handleReactPost = (vote: Vote): void => {

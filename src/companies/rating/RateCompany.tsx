@@ -14,10 +14,9 @@ import { RatingStepForm } from '@/companies/rating/RatingStepForm';
 import { getTheme } from '@/entities/preferences/selectors';
 import { getRatedCompanyTeams } from '@/entities/teams/loading';
 import { getCurrentUserId } from '@/entities/users/base';
-import { getErrorText } from '@/i18n/errors';
-import { useIntl } from '@/i18n/IntlProvider';
 import { dismiss, KeyboardScrollView } from '@/platform/keyboard';
 import { flashMessage, popTo } from '@/shell/navigation/navigation';
+import { useErrorFlash } from '@/ui/flash/useErrorFlash';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
 import { StepProgressBar } from '@/ui/forms/StepProgressBar';
 import { Button } from '@/ui/kit/Button';
@@ -33,13 +32,13 @@ export type RateCompanyProps = {
 };
 
 const REVIEW_STEP = CRITERIA.length + 1;
-const { WARN, ERROR, SUCCESS } = General.FEEDBACK_TYPES;
+const { WARN, SUCCESS } = General.FEEDBACK_TYPES;
 
 /** Asks for five ratings of a company and a written review, and sends them together. */
 export function RateCompany(props: RateCompanyProps) {
   const { teamId, rootComponentId = 'CompanyProfile', onSubmitRateAndReview, formerEmployeeForm } = props;
   const dispatch = useDispatch<Dispatch>();
-  const intl = useIntl();
+  const showError = useErrorFlash();
   const theme = useSelector(getTheme);
   const userId = useSelector(getCurrentUserId);
   const [currentStep, setCurrentStep] = useState(1);
@@ -58,7 +57,7 @@ export function RateCompany(props: RateCompanyProps) {
       try {
         await Client4.rateCompanyTeam(teamId, { ...votes, ...review, ...formerEmployeeForm });
       } catch (thrown) {
-        flashMessage(ERROR, '', getErrorText(intl, toError(thrown)), 'mobile.flash_message.oops');
+        showError(toError(thrown));
         return;
       }
       void dispatch(getRatedCompanyTeams(userId));

@@ -25,6 +25,9 @@ export function toError(thrown: unknown): ActionError {
   return new Error(typeof thrown === 'string' ? thrown : 'Unknown error');
 }
 
+/** The server has answered, and will not answer otherwise when it is asked again. */
+export const isRefused = ({ status_code = 0 }: ActionError): boolean => status_code >= 400 && status_code < 500;
+
 export type SerializedError = { name: string; message: string; stack?: string; [member: string]: unknown };
 
 /** A copy without functions and cycles, fit for JSON and for the store. */

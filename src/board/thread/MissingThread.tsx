@@ -2,7 +2,7 @@ import { useCallback, useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
-import type { ActionError } from '@/common/errors';
+import { type ActionError, isRefused } from '@/common/errors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { getPostThread } from '@/shell/views/post';
 import { FormattedText } from '@/ui/FormattedText';
@@ -11,9 +11,6 @@ import { FailedNetworkAction } from '@/ui/placeholders/FailedNetworkAction';
 import { Loading } from '@/ui/placeholders/Loading';
 import { Typography } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
-
-/** The server has answered, and will not answer otherwise when it is asked again. */
-const isRefused = ({ status_code = 0 }: ActionError): boolean => status_code >= 400 && status_code < 500;
 
 /** Stands in for a thread that the store does not have: loads it, and says so when there is none. */
 export function MissingThread({ rootId }: { rootId: string }) {

@@ -35,6 +35,10 @@ export const getBool = (state: StoreState, category: string, name: string, defau
 export const getInt = (state: StoreState, category: string, name: string, defaultValue = 0): number =>
   Number.parseInt(get(state, category, name, String(defaultValue)), 10);
 
+/** Whether lists of posts tell who came and went. */
+export const getShowJoinLeave = (state: StoreState): boolean =>
+  getBool(state, Preferences.CATEGORY_ADVANCED_SETTINGS, Preferences.ADVANCED_FILTER_JOIN_LEAVE, true);
+
 /** A selector of a category's records, with a memory of its own. */
 export const makeGetCategory = () =>
   createIdsSelector([getMyPreferences, (_: StoreState, category: string) => category], (preferences, category) => [

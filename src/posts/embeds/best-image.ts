@@ -1,4 +1,5 @@
 import type { Dict, ImageDimensions, OpenGraphRecord } from '@/client/records';
+import { getCaption } from '@/markdown/view/blocks/preview-picture';
 
 /** The height that the picture of a page should have. */
 const HEIGHT = 150;
@@ -26,7 +27,4 @@ export function getBestImageUrl(
 }
 
 /** The name under which the picture of a page is shown and kept. */
-export function getFilename(url: string): string {
-  const name = (url.split('?', 1)[0] ?? '').split('/').pop() ?? '';
-  return `og-${name.includes('.') ? name : `${name}.png`}`.replaceAll(':', '-');
-}
+export const getFilename = (url: string): string => `og-${getCaption(url)}`.replaceAll(':', '-');

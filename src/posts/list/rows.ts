@@ -1,9 +1,8 @@
 import { PostTypes } from '@/client/constants/posts';
-import { Preferences } from '@/client/constants/preferences';
 import { createIdsSelector } from '@/common/selectors';
 import { isUserActivityPost, shouldFilterJoinLeavePost } from '@/entities/posts/helpers';
 import { getAllPosts, makeGetPostsForIds } from '@/entities/posts/selectors';
-import { getBool } from '@/entities/preferences/selectors';
+import { getShowJoinLeave } from '@/entities/preferences/selectors';
 import { getCurrentUser } from '@/entities/users/selectors';
 import {
   COMBINED_USER_ACTIVITY,
@@ -41,8 +40,7 @@ export const makeFilterPostsAndAddSeparators = () => {
       (_: StoreState, { indicateNewMessages }: RowsInput) => indicateNewMessages,
       (state: StoreState) => state.entities.posts.selectedPostId,
       getCurrentUser,
-      (state: StoreState) =>
-        getBool(state, Preferences.CATEGORY_ADVANCED_SETTINGS, Preferences.ADVANCED_FILTER_JOIN_LEAVE, true),
+      getShowJoinLeave,
       isTimezoneEnabled,
     ],
     (posts, lastViewedAt, indicateNewMessages, selectedPostId, currentUser, showJoinLeave, hasZones): string[] => {

@@ -2,8 +2,7 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
-import { Preferences } from '@/client/constants/preferences';
-import { getBool, getTheme } from '@/entities/preferences/selectors';
+import { getShowJoinLeave, getTheme } from '@/entities/preferences/selectors';
 import { getMissingProfilesByIds, getMissingProfilesByUsernames } from '@/entities/users/actions';
 import { getCurrentUser, makeGetProfilesByIdsAndUsernames } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
@@ -17,9 +16,6 @@ import type { StoreState } from '@/store/state';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
 export type CombinedSystemMessageProps = UserActivity & { textStyles: MessageStyles['textStyles'] };
-
-const getShowJoinLeave = (state: StoreState): boolean =>
-  getBool(state, Preferences.CATEGORY_ADVANCED_SETTINGS, Preferences.ADVANCED_FILTER_JOIN_LEAVE, true);
 
 /** Tells who came and went, a sentence for each kind of event. */
 export function CombinedSystemMessage({

@@ -2,7 +2,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import type { Dispatch, PlainThunk } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
-import type { ActionError } from '@/common/errors';
+import { isRefused } from '@/common/errors';
 import { getChannel, joinChannel } from '@/entities/channels/actions';
 import { getAllChannels, getMyChannelMember } from '@/entities/channels/selectors';
 import { getPostsAround, getPostThread } from '@/entities/posts/loading';
@@ -15,9 +15,6 @@ const AROUND = 10;
 const WINDOW = { postsBeforeCount: AROUND, postsAfterCount: AROUND };
 
 type Outcome = 'shown' | 'refused' | 'failed';
-
-/** Without an answer, or with a fault of the server, another try may help. */
-const isRefused = ({ status_code = 0 }: ActionError): boolean => status_code >= 400 && status_code < 500;
 
 /** Loads a post with those around it. An open channel is joined on the way, as its posts can be read only from within. */
 const loadPosts =

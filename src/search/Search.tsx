@@ -15,7 +15,6 @@ import { getCurrentTeamId } from '@/entities/teams/selectors';
 import type { MessageId } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
 import { dismiss } from '@/platform/keyboard';
-import { getCachedConfig } from '@/platform/managedConfig';
 import { useScreen } from '@/platform/navigation';
 import { usePermalinks } from '@/posts/list/usePermalinks';
 import { CompanyResults, TopicResults } from '@/search/LocalResults';
@@ -160,7 +159,6 @@ export function Search({ componentId, initialValue }: SearchProps) {
           <View style={inset}>
             <SearchResultPost
               postId={item.id}
-              managedConfig={getCachedConfig()}
               previewPost={goToThread}
               onHashtagPress={handleHashtagPress}
               onPermalinkPress={handlePermalinkPress}

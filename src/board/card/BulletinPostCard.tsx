@@ -41,7 +41,6 @@ export type BulletinPostCardProps = {
   onPress?: () => void;
   onHashtagPress?: (hashtag: string) => void;
   onPermalinkPress?: (postId: string, teamName: string) => void;
-  handleReplyPost?: (rootId: string) => void;
 };
 
 /** Reviews of companies have a card of their own. */
@@ -61,7 +60,7 @@ export const BulletinPostCard = memo(function BulletinPostCard(props: BulletinPo
 });
 
 function Card({ binding, ...props }: BulletinPostCardProps & { binding: BulletinPostBinding }) {
-  const { isBulletinHeader = false, showUserProfile = false, handleReplyPost } = props;
+  const { isBulletinHeader = false, showUserProfile = false } = props;
   const { post, isBlocked } = binding;
   const dispatch = useDispatch<Dispatch>();
   const intl = useIntl();
@@ -70,7 +69,7 @@ function Card({ binding, ...props }: BulletinPostCardProps & { binding: Bulletin
 
   const goToThread = useThreadPress(post);
   const handlePress = () => !isBlocked && goToThread();
-  const openOptions = () => dispatch(showBulletinOptions(post, { handleReplyPost }));
+  const openOptions = () => dispatch(showBulletinOptions(post));
 
   return (
     <View

@@ -19,10 +19,7 @@ import { List } from '@/ui/lists/List';
 
 export type BulletinPostListHandle = { scrollToBottom(): void; getItemCount(): number };
 
-export type BulletinPostListProps = Pick<
-  BulletinPostCardProps,
-  'showUserProfile' | 'onHashtagPress' | 'handleReplyPost'
-> & {
+export type BulletinPostListProps = Pick<BulletinPostCardProps, 'showUserProfile' | 'onHashtagPress'> & {
   /** The newest first. */
   postIds?: readonly string[] | null;
   /** Without it the list cannot be pulled to load it anew. */
@@ -85,7 +82,6 @@ function Cards({
   refreshOffset,
   showUserProfile,
   onHashtagPress,
-  handleReplyPost,
   ref,
 }: BulletinPostListProps) {
   const ids = postIds ?? NO_POSTS;
@@ -112,10 +108,9 @@ function Cards({
           onHashtagPress={onHashtagPress}
           onPermalinkPress={handlePermalinkPress}
           onPress={onPostPress}
-          handleReplyPost={handleReplyPost}
         />
       ) : null,
-    [showUserProfile, onHashtagPress, handlePermalinkPress, onPostPress, handleReplyPost],
+    [showUserProfile, onHashtagPress, handlePermalinkPress, onPostPress],
   );
 
   const handleScroll = (event: NativeSyntheticEvent<NativeScrollEvent>) => {

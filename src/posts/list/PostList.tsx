@@ -18,7 +18,7 @@ import { refreshChannelWithRetry } from '@/shell/views/channel-posts';
 import type { StoreState } from '@/store/state';
 import { List } from '@/ui/lists/List';
 
-type HandedOn = Omit<PostRowProps, 'previousPostId' | 'nextPostId' | 'managedConfig' | 'onPress' | 'onPermalinkPress'>;
+type HandedOn = Omit<PostRowProps, 'previousPostId' | 'nextPostId' | 'onPress' | 'onPermalinkPress'>;
 
 export type PostListProps = HandedOn & {
   /** The newest first. */

@@ -1,6 +1,5 @@
 import { memo, useState } from 'react';
 import { useSelector } from 'react-redux';
-import { getCachedConfig } from '@/platform/managedConfig';
 import { getDateForDateLine, isCombinedUserActivityPost, isDateLine, isStartOfNewMessages } from '@/posts/list/row-ids';
 import { makeGenerateCombinedPost } from '@/posts/notices/user-activity';
 import { PostItem, type PostItemProps, type PostRowProps } from '@/posts/row/PostItem';
@@ -27,7 +26,7 @@ export const PostListRow = memo(function PostListRow({
 }: PostListRowProps) {
   if (isStartOfNewMessages(rowId)) return <NewMessagesLine moreMessages={moreMessages} />;
   if (isDateLine(rowId)) return <DateSeparator date={getDateForDateLine(rowId)} />;
-  const common = { ...rowProps, ...neighbours, managedConfig: getCachedConfig() };
+  const common = { ...rowProps, ...neighbours };
   if (isCombinedUserActivityPost(rowId)) return <CombinedPost combinedId={rowId} {...common} />;
   return <PostItem postId={rowId} highlight={highlight} isLastPost={neighbours.nextPostId === null} {...common} />;
 });

@@ -12,7 +12,7 @@ import type { StoreState } from '@/store/state';
 import { ZoomCard, type ZoomCardHandle } from '@/ui/sheets/ZoomCard';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
-export type LongPostProps = Pick<PostRowProps, 'managedConfig' | 'onHashtagPress' | 'onPermalinkPress'> & {
+export type LongPostProps = Pick<PostRowProps, 'onHashtagPress' | 'onPermalinkPress'> & {
   componentId: string;
   postId: string;
 };

@@ -5,9 +5,7 @@ import { Posts } from '@/client/constants/posts';
 import type { PostRecord } from '@/client/records';
 import { removePost } from '@/entities/posts/actions';
 import { fromAutoResponder, isPostEphemeral, isPostPendingOrFailed, isSystemMessage } from '@/entities/posts/helpers';
-import type { Config as ManagedConfig } from '@/platform/managedConfig/types';
-import { ownPart } from '@/platform/navigation/parts';
-import type { PostReactionsProps } from '@/posts/parts/PostReactions';
+import { PostReactions } from '@/posts/parts/PostReactions';
 import { PERMALINK, replyInChannel, showPostOptions } from '@/posts/post-sheets';
 import { PostBody } from '@/posts/row/PostBody';
 import { PostHeader } from '@/posts/row/PostHeader';
@@ -21,10 +19,6 @@ import { replyPostAction } from '@/shell/views/post';
 import { paddingHorizontal } from '@/ui/layout/insets';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
-const PostReactions = ownPart<PostReactionsProps>(
-  async () => (await import('@/posts/parts/PostReactions')).PostReactions,
-);
-
 /** What a list hands on to each of its rows. */
 export type PostRowProps = {
   /** The rows around this one, of any kind; null at the end of the list. */
@@ -37,7 +31,6 @@ export type PostRowProps = {
   shouldRenderReplyButton?: boolean;
   /** Where the list is, such as "thread". */
   location?: string;
-  managedConfig?: ManagedConfig;
   onPress?: (post: PostRecord) => void;
   onHashtagPress?: (hashtag: string) => void;
   onPermalinkPress?: (postId: string, teamName: string) => void;

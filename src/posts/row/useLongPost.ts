@@ -21,9 +21,8 @@ export function useLongPost({ row: { post }, isLastPost, showLongPost, ...inputs
   const [isLongPost, setLongPost] = useState(false);
 
   const openLongPost = usePreventDoubleTap(() => {
-    const { managedConfig, onHashtagPress, onPermalinkPress } = inputs;
-    const passProps = { postId: post.id, managedConfig, onHashtagPress, onPermalinkPress };
-    void showModalOverCurrentContext('LongPost', passProps, BACKDROP);
+    const { onHashtagPress, onPermalinkPress } = inputs;
+    void showModalOverCurrentContext('LongPost', { postId: post.id, onHashtagPress, onPermalinkPress }, BACKDROP);
   });
 
   const measurePost = ({ nativeEvent }: LayoutChangeEvent) => {

@@ -5,7 +5,6 @@ import type { Dispatch, Thunk } from '@/client/actions/types';
 import type { PostRecord } from '@/client/records';
 import { getTheme } from '@/entities/preferences/selectors';
 import { dismiss } from '@/platform/keyboard';
-import { getCachedConfig } from '@/platform/managedConfig';
 import { useScreen } from '@/platform/navigation';
 import { getDateForDateLine, isDateLine } from '@/posts/list/row-ids';
 import { NoResultsView, type NoResultsViewProps } from '@/search/posts/NoResultsView';
@@ -75,7 +74,6 @@ export function FoundPosts({ load, postIds, withChannelNames = false, empty, ...
         <SearchResultPost
           {...marks}
           postId={item}
-          managedConfig={getCachedConfig()}
           previewPost={previewPost}
           onHashtagPress={searchHashtag}
           onPermalinkPress={followPermalink}

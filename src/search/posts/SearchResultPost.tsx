@@ -4,13 +4,11 @@ import { BulletinPostCard } from '@/board/card/BulletinPostCard';
 import type { PostRecord } from '@/client/records';
 import { isPostEphemeral, isSystemMessage } from '@/entities/posts/helpers';
 import { getPost } from '@/entities/posts/selectors';
-import type { Config as ManagedConfig } from '@/platform/managedConfig/types';
 import { PostItem } from '@/posts/row/PostItem';
 import type { StoreState } from '@/store/state';
 
 export type SearchResultPostProps = {
   postId: string;
-  managedConfig: ManagedConfig;
   /** Shows the post among those around it. */
   previewPost: (post: PostRecord) => void;
   onHashtagPress?: (hashtag: string) => void;
@@ -18,7 +16,6 @@ export type SearchResultPostProps = {
   highlightPinnedOrFlagged?: boolean;
   skipFlaggedHeader?: boolean;
   skipPinnedHeader?: boolean;
-  showFullDate?: boolean;
 };
 
 /** A card says nothing of answers, notices and what was deleted. */
@@ -26,7 +23,7 @@ const hasCard = (post: PostRecord): boolean => !post.root_id && !isSystemMessage
 
 /** A found post: a card that leads to its thread, or for what has none, a row that leads to the post. */
 export const SearchResultPost = memo(function SearchResultPost(props: SearchResultPostProps) {
-  const { postId, previewPost, managedConfig, onHashtagPress, onPermalinkPress } = props;
+  const { postId, previewPost, onHashtagPress, onPermalinkPress } = props;
   const isCard = useSelector((state: StoreState) => {
     const post = getPost(state, postId);
     return post && hasCard(post);
@@ -38,12 +35,10 @@ export const SearchResultPost = memo(function SearchResultPost(props: SearchResu
     <PostItem
       postId={postId}
       isSearchResult
-      managedConfig={managedConfig}
       onPress={previewPost}
       highlightPinnedOrFlagged={props.highlightPinnedOrFlagged}
       skipFlaggedHeader={props.skipFlaggedHeader}
       skipPinnedHeader={props.skipPinnedHeader}
-      showFullDate={props.showFullDate}
       {...presses}
     />
   );

@@ -3,6 +3,8 @@ import { PASSWORD } from '../server/seed/texts';
 import type { ScreenName, ScreenProps } from '../src/app/screens';
 import type { AppTesting } from '../src/app/testing';
 import texts from '../src/i18n/catalogues/en.json';
+import type { StorageModule } from '../src/platform/storage/types';
+import type { PartialState } from '../src/store/state';
 
 /** The app's own store, client, actions and selectors, in a page that shows its first screen. */
 export async function appTesting(page: Page): Promise<JSHandle<AppTesting>> {
@@ -66,6 +68,17 @@ export async function openScreen<Name extends ScreenName>(
   const inputs: [ScreenName, string, object?] = [name, title, passProps];
   // They were checked against the screen above, which the names of all screens together do not allow any more.
   await testing.evaluate(({ navigation }, values) => Reflect.apply(navigation.goToScreen, undefined, values), inputs);
+}
+
+/** The state as it stands on disk. */
+export async function readDisk(page: Page): Promise<PartialState> {
+  const storage: JSHandle<StorageModule> = await page.evaluateHandle('platformTesting.storage');
+  return storage.evaluate(async ({ openSecureStore }) => (await (await openSecureStore()).getMap('root')) ?? {});
+}
+
+/** Waits until the next start would find this text. */
+export async function expectStored(page: Page, text: string): Promise<void> {
+  await expect.poll(async () => JSON.stringify(await readDisk(page))).toContain(text);
 }
 
 type PickedFile = { name: string; mimeType: string; buffer: Buffer };

@@ -4,9 +4,8 @@ import type { TestServer } from '../server/test-client';
 import type { AppTesting } from '../src/app/testing';
 import type { PostRecord } from '../src/client/records';
 import texts from '../src/i18n/catalogues/en.json';
-import type { StorageModule } from '../src/platform/storage/types';
 import { expect, test } from './fixtures';
-import { appTesting, signIn } from './helpers';
+import { appTesting, expectStored, signIn } from './helpers';
 
 const general = sid('chan', 'commons general');
 const random = sid('chan', 'commons random');
@@ -206,7 +205,7 @@ test('the feed and channels that are not open are up to date again after a break
   const testing = await showChannel(app, random);
   await testing.evaluate(async ({ store, actions }, channel) => {
     await store.dispatch(actions.channelViews.handleSelectChannel(channel));
-    await store.dispatch(actions.postViews.getPosts(store.getState().views.channel.homeChannelId));
+    await store.dispatch(actions.posts.getPosts(store.getState().views.channel.homeChannelId));
   }, general);
 
   await server.socket('anna', 'refuse');
@@ -265,10 +264,7 @@ test('with a clock that is ahead nothing is missed, over a start and over a brea
     );
 
   await expectNothingMissing(await showChannel(app, general), general);
-  const storage: JSHandle<StorageModule> = await app.evaluateHandle('platformTesting.storage');
-  const stored = () =>
-    storage.evaluate(async ({ openSecureStore }) => JSON.stringify(await (await openSecureStore()).getMap('root')));
-  for (const id of ids) await expect.poll(stored).toContain(id);
+  for (const id of ids) await expectStored(app, id);
   await app.goto('about:blank');
   await change(ids[0], ids[1], 'Over the start');
   await app.goto(server.url);

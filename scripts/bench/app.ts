@@ -42,7 +42,7 @@ async function openApp(page: Page, url: string): Promise<void> {
 const loadPosts = (page: Page, channelId: string) =>
   page.evaluate((id) => {
     const app = globalThis.appTesting;
-    return app?.store.dispatch(app.actions.postViews.getPosts(id, 0, 6000));
+    return app?.store.dispatch(app.actions.posts.getPosts(id, 0, 6000));
   }, channelId);
 
 async function timeStart(page: Page): Promise<number> {

@@ -166,7 +166,7 @@ async function timeLivePosts(page: Page, server: TestServer): Promise<{ board: n
   await page.evaluate(
     ([ids, count]) => {
       const app = globalThis.appTesting;
-      return Promise.all(ids.map((id) => app?.store.dispatch(app.actions.postViews.getPosts(id, 0, count))));
+      return Promise.all(ids.map((id) => app?.store.dispatch(app.actions.posts.getPosts(id, 0, count))));
     },
     [[long, busy], POSTS] as const,
   );

@@ -11,6 +11,7 @@ import * as employmentActions from '@/entities/employment/actions';
 import * as generalActions from '@/entities/general/actions';
 import * as generalSelectors from '@/entities/general/selectors';
 import * as postActions from '@/entities/posts/actions';
+import * as postLoading from '@/entities/posts/loading';
 import * as postSelectors from '@/entities/posts/selectors';
 import * as preferenceActions from '@/entities/preferences/actions';
 import * as preferenceSelectors from '@/entities/preferences/selectors';
@@ -28,7 +29,6 @@ import * as root from '@/shell/root-actions';
 import * as session from '@/shell/session/session';
 import * as teamSelection from '@/shell/session/team-selection';
 import * as channelViews from '@/shell/views/channel';
-import * as postViews from '@/shell/views/post';
 import { Showroom } from '@/ui/showroom/Showroom';
 
 const actions = {
@@ -36,7 +36,7 @@ const actions = {
   emoji: emojiActions,
   employment: employmentActions,
   general: generalActions,
-  posts: postActions,
+  posts: { ...postActions, ...postLoading },
   preferences: preferenceActions,
   roles: roleActions,
   search: searchActions,
@@ -44,7 +44,6 @@ const actions = {
   users: userActions,
   // The shell's own, some of which bear the names of those above.
   channelViews,
-  postViews,
   root,
   session,
   teamSelection,

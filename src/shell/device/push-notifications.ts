@@ -4,6 +4,7 @@ import { ViewTypes } from '@/client/constants/views';
 import { EventEmitter } from '@/common/events';
 import { getStore, StoreHolder } from '@/common/store-holder';
 import { setDeviceToken } from '@/entities/general/server';
+import { getPosts } from '@/entities/posts/loading';
 import { getCurrentUserId } from '@/entities/users/base';
 import { isAndroid } from '@/platform/device';
 import * as push from '@/platform/push';
@@ -12,7 +13,6 @@ import { flashMessage } from '@/shell/navigation/navigation';
 import { AppRuntimeState } from '@/shell/navigation/runtime-state';
 import { logout } from '@/shell/session/session';
 import { fetchPostActionWithRetry, markChannelViewedAndRead } from '@/shell/views/channel';
-import { getPosts } from '@/shell/views/post';
 import { waitForHydration } from '@/store/persistence/hydration';
 
 const SCREEN_CHECK_TIME = 500;

@@ -14,6 +14,7 @@ import { isMinimumServerVersion } from '@/common/versions';
 import { getCountChanges } from '@/entities/channels/counts';
 import { getAllChannels, getChannelsInTeam, getMyChannelMember } from '@/entities/channels/selectors';
 import { toServerTime } from '@/entities/general/server-time';
+import { getPosts, getPostsSince, getPostThread } from '@/entities/posts/loading';
 import { loadRolesOf } from '@/entities/roles/actions';
 import { getCurrentTeamId, getTeams } from '@/entities/teams/selectors';
 import { getCurrentChannelId, getCurrentUserId, getMyChannelMemberships, getUsers } from '@/entities/users/base';
@@ -25,7 +26,6 @@ import { handleLeaveTeam } from '@/shell/live/session';
 import { type LoadedSession, loadMe } from '@/shell/session/session';
 import { loadChannelsForTeam, markChannelViewedAndReadOnReconnect } from '@/shell/views/channel';
 import { newestPostsLoaded } from '@/shell/views/channel-posts';
-import { getPosts, getPostsSince, getPostThread } from '@/shell/views/post';
 import type { StoreState } from '@/store/state';
 
 // What was missed while there was no connection.
@@ -64,8 +64,8 @@ const isWorthRepeating = ({ error }: ThunkResult): boolean =>
   Boolean(error) && !(error?.status_code && error.status_code < 500);
 
 function markOutdated(state: StoreState, since: number): void {
-  for (const { channel_id } of Object.values(state.entities.posts.posts)) {
-    if (!outdated.has(channel_id)) outdated.set(channel_id, since);
+  for (const channelId of Object.keys(state.entities.posts.lastPostTimes)) {
+    if (!outdated.has(channelId)) outdated.set(channelId, since);
   }
 }
 
@@ -171,8 +171,8 @@ const recount =
     }
   };
 
-/** Goes to the default channel when the open one was left or archived. */
-function leaveLostChannel(state: StoreState, teamId: string): void {
+/** The open channel may have been left or archived meanwhile. */
+function tellOfLostChannel(state: StoreState, teamId: string): void {
   const channelId = getCurrentChannelId(state);
   const channel = getAllChannels(state)[channelId];
   if (!channelId || (channel?.team_id && channel.team_id !== teamId)) return;
@@ -223,7 +223,7 @@ const loadMissed =
       }
     }
     if (joined.includes(currentTeamId)) {
-      leaveLostChannel(getState(), currentTeamId);
+      tellOfLostChannel(getState(), currentTeamId);
       await dispatch(recount(currentTeamId, countedAt, isWanted));
     }
     if (!isWanted()) return false;

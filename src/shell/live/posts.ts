@@ -10,12 +10,12 @@ import { getUserIdFromChannelName } from '@/entities/channels/helpers';
 import { getAllChannels, getMyChannelMember, isManuallyUnread } from '@/entities/channels/selectors';
 import { getCustomEmojiForReaction, getUnreadPostData, receivedNewPost, receivedPost } from '@/entities/posts/actions';
 import { isFromWebhook, isPostEphemeral, isSystemMessage, shouldIgnorePost } from '@/entities/posts/helpers';
+import { getPosts, getPostsAdditionalDataBatch, handleNewPostBatch } from '@/entities/posts/loading';
 import { postDeleted } from '@/entities/posts/received';
 import { getPost } from '@/entities/posts/selectors';
 import { getCurrentChannelId, getCurrentUserId } from '@/entities/users/base';
 import { type EventAction, numberOf, recordOf, textOf } from '@/shell/live/frame';
 import { markAsViewedAndReadBatch } from '@/shell/views/channel';
-import { getPosts, getPostsAdditionalDataBatch, handleNewPostBatch } from '@/shell/views/post';
 import {
   fetchMyChannel,
   fetchMyChannelMember,

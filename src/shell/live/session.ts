@@ -12,6 +12,7 @@ import { Preferences } from '@/client/constants/preferences';
 import { WebsocketEvents } from '@/client/constants/websocket-events';
 import type { ClientConfig, PreferenceRecord, UserRecord } from '@/client/records';
 import { EventEmitter } from '@/common/events';
+import { getPost } from '@/entities/posts/loading';
 import { getPost as selectPost } from '@/entities/posts/selectors';
 import { getCurrentTeamId, getTeams } from '@/entities/teams/selectors';
 import { getCurrentUser, getCurrentUserId } from '@/entities/users/base';
@@ -20,7 +21,6 @@ import { notVisibleUsersActions } from '@/shell/live/channels';
 import { type EventAction, isRecord, recordOf, textOf } from '@/shell/live/frame';
 import { getMe } from '@/shell/session/session';
 import { selectDefaultTeam } from '@/shell/session/team-selection';
-import { getPost } from '@/shell/views/post';
 import { getAddedDmUsersIfNecessary } from '@/shell/views/sidebar';
 
 /** Stores the record that the event brings; nothing when it brings none. */

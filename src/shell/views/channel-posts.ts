@@ -5,10 +5,10 @@ import { ViewTypes } from '@/client/constants/views';
 import type { OrderedPosts } from '@/client/records';
 import { getFilesForPost } from '@/entities/files/actions';
 import { isPendingPost } from '@/entities/posts/helpers';
+import { getPosts, getPostsBefore, getPostsPerPage, getPostsSince, getPostThread } from '@/entities/posts/loading';
 import { getPostIdsInChannel, getRecentPostsChunkInChannel } from '@/entities/posts/selectors';
 import { getCurrentUserId } from '@/entities/users/base';
 import { TelemetryRecorder } from '@/shell/reports/telemetry';
-import { getPosts, getPostsBefore, getPostsPerPage, getPostsSince, getPostThread } from '@/shell/views/post';
 import { getChannelSinceValue } from '@/shell/views/sidebar';
 import type { StoreState } from '@/store/state';
 

@@ -4,9 +4,9 @@ import type { ChannelRecord, PostRecord } from '@/client/records';
 import { EventEmitter } from '@/common/events';
 import type { AppStore } from '@/common/store-holder';
 import * as postActions from '@/entities/posts/actions';
+import { getPosts } from '@/entities/posts/loading';
 import * as navigation from '@/platform/navigation';
 import * as channelViews from '@/shell/views/channel';
-import * as postViews from '@/shell/views/post';
 import { signedInStore } from '../../../server/app-store';
 import { sid } from '../../../server/ids';
 import { type StartedServer, startServer } from '../../../server/test-client';
@@ -157,14 +157,14 @@ test('what is written while a channel opens for the first time is there when it 
 });
 
 test('a message whose answer was lost is sent again and stands there once', async () => {
-  await store.dispatch(postViews.getPosts(general));
+  await store.dispatch(getPosts(general));
   await server.fail({ method: 'POST', path: '/posts', late: true });
   await store.dispatch(postActions.createPost({ channel_id: general, message: 'Once' }));
   const failed = postsState().posts[order(general)[0] ?? ''];
   expect(failed).toMatchObject({ message: 'Once', failed: true });
 
   await store.dispatch(postActions.createPost({ ...failed, channel_id: general }));
-  await store.dispatch(postViews.getPosts(general));
+  await store.dispatch(getPosts(general));
   expect(order(general).filter((id) => postsState().posts[id]?.message === 'Once')).toHaveLength(1);
   expect(Object.values(postsState().posts).filter(({ message }) => message === 'Once')).toHaveLength(1);
 });
@@ -211,11 +211,11 @@ test('a text goes to the text box on screen', async () => {
 
 test('a post brings its author, and a failing profile request keeps no post away', async () => {
   await server.fail({ method: 'POST', path: '/users/ids' });
-  const { data } = await store.dispatch(postViews.getPosts(general, 0, 30));
+  const { data } = await store.dispatch(getPosts(general, 0, 30));
   expect(data?.order).toHaveLength(30);
   expect(order(general)).toHaveLength(30);
   expect(Object.keys(store.getState().entities.users.statuses).length).toBeGreaterThan(1);
-  await store.dispatch(postViews.getPosts(general, 1, 30));
+  await store.dispatch(getPosts(general, 1, 30));
   expect(Object.keys(store.getState().entities.users.profiles).length).toBeGreaterThan(1);
   expect(order(general)).toHaveLength(60);
 });

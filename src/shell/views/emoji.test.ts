@@ -2,7 +2,8 @@ import type { Dispatch, GetState } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { ClientError } from '@/client/rest/client-error';
 import { makePost } from '@/entities/fixtures';
-import { addReactionToLatestPost, getEmojisInPosts } from '@/shell/views/emoji';
+import { getEmojisInPosts } from '@/entities/posts/loading';
+import { addReactionToLatestPost } from '@/shell/views/emoji';
 import { completeState } from '@/store/root-reducer';
 
 const state = completeState({ entities: { general: { config: { EnableCustomEmoji: 'true' } } } });

@@ -3,8 +3,6 @@ import { ViewTypes } from '@/client/constants/views';
 import * as postActions from '@/entities/posts/actions';
 import { getPostIdsInCurrentChannel, makeGetPostIdsForThread } from '@/entities/posts/selectors';
 
-export { getEmojisInPosts } from '@/entities/posts/loading';
-
 const getPostIdsForThread = makeGetPostIdsForThread();
 
 export const addRecentEmoji = (emojiName: string) => ({ type: ViewTypes.ADD_RECENT_EMOJI, emoji: emojiName });

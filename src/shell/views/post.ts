@@ -13,18 +13,6 @@ import { getCurrentChannelId } from '@/entities/users/base';
 import { getChannelSinceValue } from '@/shell/views/sidebar';
 import type { PostViewState } from '@/store/state';
 
-export {
-  getPost,
-  getPosts,
-  getPostsAdditionalDataBatch,
-  getPostsAround,
-  getPostsBefore,
-  getPostsPerPage,
-  getPostsSince,
-  getPostThread,
-  handleNewPostBatch,
-} from '@/entities/posts/loading';
-
 // --- Unread channels ---
 
 /** So many of them load at a time: the browser has few lines to a server, and what the user taps needs them. */

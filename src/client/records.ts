@@ -288,7 +288,7 @@ export type OpenGraphRecord = {
   images?: OpenGraphImage[];
 };
 
-// --- The maker's own features --------------------------------------------
+// --- Stickers, avatars, activity and surveys -----------------------------
 
 export type StickerRecord = {
   id: string;
@@ -336,6 +336,8 @@ export type PollResult = { result: Dict<number> };
 
 export type Industry = { id: number; display_name: string; image_path: string };
 export type Occupation = { id: number; display_name: string; industry_id: number };
+
+// --- Integrations --------------------------------------------------------
 
 export type OAuthAppRecord = { id: string; name: string; description: string; callback_urls: string[] };
 

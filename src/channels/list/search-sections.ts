@@ -1,3 +1,4 @@
+import { createSelector } from 'reselect';
 import { General } from '@/client/constants/general';
 import type { UserRecord } from '@/client/records';
 import {
@@ -17,13 +18,7 @@ import {
 import { getConfig } from '@/entities/general/selectors';
 import { getDirectShowPreferences, getTeammateNameDisplaySetting } from '@/entities/preferences/selectors';
 import { displayUsername, getFullName } from '@/entities/users/helpers';
-import {
-  getCurrentUserId,
-  getProfilesInCurrentTeam,
-  getUserIdsInChannels,
-  getUserStatuses,
-  getUsers,
-} from '@/entities/users/selectors';
+import { getCurrentUserId, getProfilesInCurrentTeam, getUserIdsInChannels, getUsers } from '@/entities/users/selectors';
 import { t } from '@/i18n/t';
 import type { StoreState } from '@/store/state';
 
@@ -56,6 +51,31 @@ export function filterChannels(entries: readonly SearchEntry[], term: string): r
   return entries.filter((entry) => SEARCHED.some((member) => entry[member]?.toLowerCase().includes(wanted)));
 }
 
+/** A person, as a conversation that may not have begun. */
+const toPerson = (user: UserRecord, currentUserId: string, nameDisplay: string): SearchEntry => ({
+  ...createPlaceholder(currentUserId, user.id),
+  id: user.id,
+  display_name: displayUsername(user, nameDisplay, false),
+  username: user.username,
+  email: user.email,
+  nickname: user.nickname,
+  fullname: getFullName(user),
+  delete_at: user.delete_at,
+});
+
+const getPeople = createSelector([getUsers, getProfilesInCurrentTeam, getConfig], (users, inTeam, config) =>
+  config.RestrictDirectMessage === General.RESTRICT_DIRECT_MESSAGE_ANY ? Object.values(users) : inTeam,
+);
+
+/** There may be thousands, and each letter of a search asks again. */
+const getSortedPeople = createSelector(
+  [getPeople, getCurrentUserId, getTeammateNameDisplaySetting, (_: StoreState, locale?: string) => locale],
+  (people, currentUserId, nameDisplay, locale) =>
+    people
+      .map((user) => toPerson(user, currentUserId, nameDisplay))
+      .sort((a, b) => sortChannelsByDisplayName(locale, a, b)),
+);
+
 /** What a search for channels and people finds on the device, in sections. */
 export function buildSections(
   state: StoreState,
@@ -64,25 +84,14 @@ export function buildSections(
   locale?: string,
 ): { id: SectionKey; data: readonly SearchEntry[] }[] {
   const users = getUsers(state);
-  const statuses = getUserStatuses(state);
   const currentUserId = getCurrentUserId(state);
   const nameDisplay = getTeammateNameDisplaySetting(state);
   const mine = getChannelsWithUnreadSection(state);
   const unread = mine.unreadChannels ?? [];
   const teammateOf = ({ name }: CompletedChannel) => getUserIdFromChannelName(currentUserId, name);
 
-  const toPerson = (user: UserRecord): SearchEntry => ({
-    ...createPlaceholder(currentUserId, user.id),
-    id: user.id,
-    status: statuses[user.id],
-    display_name: displayUsername(user, nameDisplay, false),
-    username: user.username,
-    email: user.email,
-    nickname: user.nickname,
-    fullname: getFullName(user),
-    delete_at: user.delete_at,
-  });
-  const toPeople = (ids: Iterable<string>) => [...ids].flatMap((id) => (users[id] ? [toPerson(users[id])] : []));
+  const toPeople = (ids: Iterable<string>) =>
+    [...ids].flatMap((id) => (users[id] ? [toPerson(users[id], currentUserId, nameDisplay)] : []));
 
   /** A group is found by each of those who are in it. */
   const withMembers = (channel: CompletedChannel): SearchEntry => {
@@ -120,9 +129,7 @@ export function buildSections(
     members: () => {
       const listed = [...direct, ...mine.favoriteChannels, ...unread].filter(isDirectChannel).map(teammateOf);
       const known = new Set([...listed, ...closed, currentUserId]);
-      const isAnybody = getConfig(state).RestrictDirectMessage === General.RESTRICT_DIRECT_MESSAGE_ANY;
-      const people = isAnybody ? Object.values(users) : getProfilesInCurrentTeam(state);
-      return sorted(people.filter(({ id }) => !known.has(id)).map(toPerson));
+      return filterChannels(getSortedPeople(state, locale), term).filter(({ id }) => !known.has(id));
     },
     nonmembers: () =>
       filterChannels(getOtherChannels(state, false), term).map((channel) => ({ ...channel, fake: true })),

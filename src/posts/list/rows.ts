@@ -14,7 +14,8 @@ import {
 } from '@/posts/list/row-ids';
 import { isTimezoneEnabled } from '@/shell/device/time-zone';
 import type { StoreState } from '@/store/state';
-import { getUserCurrentTimezone, makeMoveToZone, startOfDay } from '@/ui/dates/days';
+import { startOfDay } from '@/ui/dates/days';
+import { getUserCurrentTimezone, makeMoveToZone } from '@/ui/dates/time-zones';
 
 export type RowsInput = {
   /** The newest first. */

@@ -8,13 +8,13 @@ import { getSupportedTimezones } from '@/entities/general/server';
 import { updateMe } from '@/entities/users/actions';
 import { getCurrentUserId } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
+import { getTimezoneRegion } from '@/settings/display/time-zones';
 import { SettingsPage } from '@/settings/rows/SettingsPage';
 import { SettingsSection } from '@/settings/rows/SettingsSection';
 import { SettingsSectionItem } from '@/settings/rows/SettingsSectionItem';
 import { getDeviceTimezone, getUserTimezone } from '@/shell/device/time-zone';
 import { goToScreen } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
-import { getTimezoneRegion } from '@/ui/dates/days';
 import { useErrorFlash } from '@/ui/flash/useErrorFlash';
 
 /** Whether the user's clocks follow the device or a zone of their own. */

@@ -1,4 +1,6 @@
-import { getTimezoneRegion } from '@/ui/dates/days';
+/** The city of a zone's name. */
+export const getTimezoneRegion = (zone: string): string =>
+  zone.includes('/') ? (zone.split('/').at(-1) ?? '').replace(/_/g, ' ') : zone;
 
 /** The zones whose name or city holds the text, in whatever letters. */
 export function filteredTimezones(timezones: readonly string[], text: string): readonly string[] {

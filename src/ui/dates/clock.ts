@@ -4,7 +4,7 @@ import { getBool } from '@/entities/preferences/selectors';
 import { getCurrentUser } from '@/entities/users/base';
 import { isTimezoneEnabled } from '@/shell/device/time-zone';
 import type { StoreState } from '@/store/state';
-import { getUserCurrentTimezone } from '@/ui/dates/days';
+import { getUserCurrentTimezone } from '@/ui/dates/time-zones';
 
 const has24Hours = (state: StoreState): boolean =>
   getBool(state, Preferences.CATEGORY_DISPLAY_SETTINGS, Preferences.USE_MILITARY_TIME);

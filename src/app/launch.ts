@@ -1,7 +1,7 @@
 import { preloadNextScreens, preloadScreen, registerScreens } from '@/app/registry';
 import { setEndSession } from '@/client/actions/helpers';
 import { Client4 } from '@/client/client4';
-import type { ActionError } from '@/common/errors';
+import { isRefused } from '@/common/errors';
 import { getStore, StoreHolder } from '@/common/store-holder';
 import { validatePreviousVersion } from '@/common/versions';
 import { AppConfig } from '@/config';
@@ -52,10 +52,6 @@ const LONGEST_RETRY_TIME = 60_000;
 
 // --- The first screen
 
-/** What the server refuses, it will refuse again, unless it only had no time. */
-const mayPass = ({ status_code: status }: ActionError): boolean =>
-  !status || status >= 500 || status === 408 || status === 429;
-
 /** Ends early when the live connection has opened after the given time. */
 function waitForServer(time: number, lastConnectAt: number): Promise<void> {
   const { getState, subscribe } = getStore();
@@ -79,7 +75,7 @@ async function reloadSession(retryTime = RETRY_TIME): Promise<void> {
   const { dispatch, getState } = getStore();
   const { lastConnectAt } = getState().websocket;
   const { error } = await dispatch(loadMe());
-  if (!error || !mayPass(error)) return;
+  if (!error || isRefused(error)) return;
   await waitForServer(retryTime, lastConnectAt);
   if (Client4.getToken()) await reloadSession(Math.min(retryTime * 2, LONGEST_RETRY_TIME));
 }

@@ -25,8 +25,12 @@ export function toError(thrown: unknown): ActionError {
   return new Error(typeof thrown === 'string' ? thrown : 'Unknown error');
 }
 
+/** These say that the server only had no time. */
+const BUSY = [408, 429];
+
 /** The server has answered, and will not answer otherwise when it is asked again. */
-export const isRefused = ({ status_code = 0 }: ActionError): boolean => status_code >= 400 && status_code < 500;
+export const isRefused = ({ status_code = 0 }: ActionError): boolean =>
+  status_code >= 400 && status_code < 500 && !BUSY.includes(status_code);
 
 export type SerializedError = { name: string; message: string; stack?: string; [member: string]: unknown };
 

@@ -6,6 +6,7 @@ import type { ClientConfig, Dict, PostRecord, PreferenceRecord, UserRecord } fro
 import { getPreferenceKey } from '@/common/preference-key';
 import { hasNewPermissions } from '@/entities/general/selectors';
 import { haveIChannelPermission } from '@/entities/roles/selectors';
+import { isRecord } from '@/platform/common';
 import { comparePosts, isPostPendingOrFailed } from '@/store/reducers/entities/posts/compare';
 import type { StoreState } from '@/store/state';
 
@@ -51,8 +52,6 @@ export const getReportReasons = (): readonly string[] => Posts.REPORT_REASONS;
 export const isValidReportReason = (reason: string): boolean => reportReasons.has(reason);
 
 // --- Join and leave messages -------------------------------------------------
-
-const isRecord = (value: unknown): value is Dict<unknown> => typeof value === 'object' && value !== null;
 
 function concernsUser(props: unknown, username: string): boolean {
   if (!isRecord(props) || !username) return false;

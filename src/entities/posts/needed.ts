@@ -5,6 +5,7 @@ import { getCustomEmojisByName } from '@/entities/emoji/selectors';
 import { getConfig } from '@/entities/general/selectors';
 import { getCurrentUserId } from '@/entities/users/base';
 import { getUsersByUsername } from '@/entities/users/selectors';
+import { isRecord } from '@/platform/common';
 import type { StoreState } from '@/store/state';
 
 // What posts name and the store does not have yet.
@@ -39,7 +40,6 @@ export function getMissingUsersAndStatuses(state: StoreState, posts: readonly Po
   };
 }
 
-const isRecord = (value: unknown): value is Dict<unknown> => typeof value === 'object' && value !== null;
 const recordsIn = (value: unknown): Dict<unknown>[] => (Array.isArray(value) ? value.filter(isRecord) : []);
 
 /** The texts of integrations' cards in a post. */

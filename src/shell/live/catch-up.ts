@@ -9,6 +9,7 @@ import type { PlainThunk, StoreAction, Thunk, ThunkResult } from '@/client/actio
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import type { ChannelMembership, ChannelRecord } from '@/client/records';
+import { isRefused } from '@/common/errors';
 import { EventEmitter } from '@/common/events';
 import { isMinimumServerVersion } from '@/common/versions';
 import { getCountChanges } from '@/entities/channels/counts';
@@ -59,9 +60,8 @@ async function getChangedProfiles(state: StoreState, since: number): Promise<Sto
 
 // --- Posts ---
 
-/** What the server refuses, because it was deleted or left meanwhile, it will refuse again. */
-const isWorthRepeating = ({ error }: ThunkResult): boolean =>
-  Boolean(error) && !(error?.status_code && error.status_code < 500);
+/** What was deleted or left meanwhile is refused each time. */
+const isWorthRepeating = ({ error }: ThunkResult): boolean => Boolean(error && !isRefused(error));
 
 function markOutdated(state: StoreState, since: number): void {
   for (const channelId of Object.keys(state.entities.posts.lastPostTimes)) {

@@ -1,5 +1,6 @@
 import type { PlainThunk } from '@/client/actions/types';
 import type { ServerEvent } from '@/client/records';
+import { isRecord } from '@/platform/common';
 
 /** What the app does on one event. */
 export type EventAction = (frame: ServerEvent) => PlainThunk<unknown>;
@@ -16,9 +17,6 @@ export const numberOf = ({ data }: ServerEvent, member: string): number => {
 
 /** Records travel as JSON text inside the frame. Throws when the text is none. */
 export const recordOf = <T>(frame: ServerEvent, member: string): T => JSON.parse(textOf(frame, member));
-
-export const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null;
 
 /** A frame with all its parts, whatever the server left out. */
 export function toServerEvent(frame: object): ServerEvent {

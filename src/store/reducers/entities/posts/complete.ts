@@ -1,6 +1,7 @@
 import { PostTypes } from '@/client/action-types/posts';
 import type { StoreAction } from '@/client/actions/types';
 import type { OrderedPosts, PostRecord } from '@/client/records';
+import { isRecord } from '@/platform/common';
 import type { With } from '@/store/reducers/create';
 
 // Whoever reads a post may rely on its members, whatever the server or one of its plug-ins has left out.
@@ -27,9 +28,6 @@ export const EMPTY_POST: Omit<PostRecord, 'channel_id'> = {
 
 const members = Object.entries({ ...EMPTY_POST, channel_id: '' });
 const metadataLists = ['embeds', 'files', 'reactions', 'emojis', 'stickers'];
-
-const isRecord = (value: unknown): value is object =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 const read = (record: object, name: string): unknown => Reflect.get(record, name);
 

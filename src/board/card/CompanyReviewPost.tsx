@@ -11,6 +11,7 @@ import { CRITERIA, getEmployeeTypeId } from '@/board/ratings/ratings';
 import { STAR_RATING_VIEW_TYPE, StarRatingView } from '@/board/ratings/StarRatingView';
 import type { PostRecord } from '@/client/records';
 import { usePreventDoubleTap } from '@/common/timing';
+import { toText } from '@/common/to-text';
 import { getTheme } from '@/entities/preferences/selectors';
 import { Text } from '@/platform/text';
 import { getMessageStyles } from '@/posts/row/message-styles';
@@ -81,8 +82,6 @@ export function CompanyReviewPost({ binding, isBulletinHeader = false }: Company
   );
 }
 
-const textOf = (value: unknown): string => (typeof value === 'string' ? value : '');
-
 /** What the server has put into the post. */
 function readReview({ props = {} }: PostRecord) {
   const votes = CRITERIA.flatMap(({ id }) => {
@@ -90,8 +89,8 @@ function readReview({ props = {} }: PostRecord) {
     return typeof vote === 'number' ? [[id, vote] as const] : [];
   });
   return {
-    teamId: textOf(props.team_id),
-    teamName: textOf(props.team_name),
+    teamId: toText(props.team_id),
+    teamName: toText(props.team_name),
     employeeType: props.employee_type,
     votes: Object.fromEntries(votes),
   };

@@ -10,6 +10,7 @@ import { General } from '@/client/constants/general';
 import { ViewTypes } from '@/client/constants/views';
 import { WebsocketEvents } from '@/client/constants/websocket-events';
 import { EventEmitter } from '@/common/events';
+import { toText } from '@/common/to-text';
 import { InteractiveDialogController } from '@/composer/dialogs/InteractiveDialogController';
 import { AppConfig } from '@/config';
 import { getChannelStats } from '@/entities/channels/actions';
@@ -88,8 +89,6 @@ function useBoardChannel(channelId: string | undefined): void {
   );
 }
 
-const text = (value: unknown): string => (typeof value === 'string' ? value : '');
-
 /** Takes whoever has opened a notification to the thread that it speaks of. */
 function useOpenedNotifications(): void {
   const dispatch = useDispatch<Dispatch>();
@@ -97,9 +96,9 @@ function useOpenedNotifications(): void {
     () =>
       EventEmitter.on(ViewTypes.NOTIFICATION_IN_APP, ({ payload }) => {
         if (!payload) return;
-        const rootId = text(payload.root_id) || text(payload.post_id);
-        if (rootId) dispatch(openThread(rootId, text(payload.channel_id), text(payload.post_id)));
-        else flashMessage(General.FEEDBACK_TYPES.INFO, text(payload.channel_name), text(payload.message));
+        const rootId = toText(payload.root_id) || toText(payload.post_id);
+        if (rootId) dispatch(openThread(rootId, toText(payload.channel_id), toText(payload.post_id)));
+        else flashMessage(General.FEEDBACK_TYPES.INFO, toText(payload.channel_name), toText(payload.message));
       }),
     [dispatch],
   );

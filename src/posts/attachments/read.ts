@@ -1,4 +1,5 @@
 import type { Dict, PostRecord } from '@/client/records';
+import { isRecord } from '@/platform/common';
 import type { MenuOption } from '@/store/state';
 
 export type AttachmentField = { title: string; value: string; short: boolean };
@@ -37,7 +38,6 @@ export type MessageAttachmentRecord = {
 
 // Integrations write what they like, so each member is looked at here, once, and may be relied on afterwards.
 
-const isRecord = (value: unknown): value is Dict<unknown> => typeof value === 'object' && value !== null;
 const records = (value: unknown): Dict<unknown>[] => (Array.isArray(value) ? value.filter(isRecord) : []);
 const text = (value: unknown): string => (typeof value === 'string' || typeof value === 'number' ? String(value) : '');
 

@@ -1,6 +1,7 @@
 import { Posts, PostTypes } from '@/client/constants/posts';
 import type { Dict, PostRecord } from '@/client/records';
 import { createIdsSelector } from '@/common/selectors';
+import { toText } from '@/common/to-text';
 import { makeGetPostsForIds } from '@/entities/posts/selectors';
 import { getPostIdsForCombinedUserActivityPost } from '@/posts/list/row-ids';
 import type { StoreState } from '@/store/state';
@@ -62,8 +63,6 @@ const GROUPED_BY_ACTOR: ReadonlySet<string> = new Set([
 /** The people of one sentence, each once. */
 type Group = { postType: string; actorId?: string; ids: Set<string>; usernames: Set<string> };
 
-const text = (value: unknown): string => (typeof value === 'string' ? value : '');
-
 /** Who came and went in these posts, by what happened and who did it; null for no posts. */
 export function combineUserActivitySystemPost(posts: readonly PostRecord[] = []): UserActivity | null {
   if (!posts.length) return null;
@@ -81,8 +80,8 @@ export function combineUserActivitySystemPost(posts: readonly PostRecord[] = [])
       group.ids.add(user_id);
       continue;
     }
-    const id = text(props?.addedUserId) || text(props?.removedUserId);
-    const username = text(props?.addedUsername) || text(props?.removedUsername);
+    const id = toText(props?.addedUserId) || toText(props?.removedUserId);
+    const username = toText(props?.addedUsername) || toText(props?.removedUsername);
     if (id) group.ids.add(id);
     else if (username) group.usernames.add(username);
   }

@@ -1,9 +1,9 @@
 import type { ChannelRecord, Dict, PostRecord } from '@/client/records';
+import { isRecord } from '@/platform/common';
 import type { CombinedUserActivityPost, UserActivity } from '@/posts/notices/user-activity';
 
 // The props of a post come from the server and from integrations, so their members are looked at before they are used.
 
-const isRecord = (value: unknown): value is Dict<unknown> => typeof value === 'object' && value !== null;
 const texts = (value: unknown): string[] =>
   Array.isArray(value) ? value.filter((entry): entry is string => typeof entry === 'string') : [];
 

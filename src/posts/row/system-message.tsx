@@ -1,6 +1,7 @@
 import type { ReactElement } from 'react';
 import { PostTypes } from '@/client/constants/posts';
 import type { Dict } from '@/client/records';
+import { toText } from '@/common/to-text';
 import type { MessageId } from '@/i18n/formatter';
 import type { IntlShape } from '@/i18n/IntlProvider';
 import { MarkdownView } from '@/markdown/view/MarkdownView';
@@ -49,19 +50,17 @@ const CHANGES: ReadonlyMap<string, Value> = new Map([
   ],
 ]);
 
-const text = (value: unknown): string => (typeof value === 'string' ? value : '');
-
 /** What happened to the channel, in the language of the reader; nothing when the post does not tell enough for that. */
 export function describeChange(type: string, props: Inputs['postProps'], intl: IntlShape): string | null {
-  const name = text(props?.username);
+  const name = toText(props?.username);
   if (!name) return null;
   const username = name.startsWith('@') ? name : `@${name}`;
   if (type === PostTypes.CHANNEL_DELETED) return intl.formatMessage({ id: ARCHIVED }, { username });
 
   const change = CHANGES.get(type);
   if (!change) return null;
-  const before = text(props?.[change.old]);
-  const after = text(props?.[change.new]);
+  const before = toText(props?.[change.old]);
+  const after = toText(props?.[change.new]);
   const { both, onlyNew, onlyOld } = change.texts;
   const id = before && after ? both : after ? onlyNew : before ? onlyOld : undefined;
   return id ? intl.formatMessage({ id }, { username, [change.oldName]: before, [change.newName]: after }) : null;

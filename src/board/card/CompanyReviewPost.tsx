@@ -7,7 +7,7 @@ import { getShownText } from '@/board/card/shown-text';
 import type { BulletinPostBinding } from '@/board/card/useBulletinPostBinding';
 import { useThreadPress } from '@/board/card/useThreadPress';
 import { openCompanyPage } from '@/board/open-pages';
-import { CRITERIA, getEmployeeTypeId } from '@/board/ratings/ratings';
+import { getEmployeeTypeId, RATING_CRITERIA } from '@/board/ratings/ratings';
 import { STAR_RATING_VIEW_TYPE, StarRatingView } from '@/board/ratings/StarRatingView';
 import type { PostRecord } from '@/client/records';
 import { usePreventDoubleTap } from '@/common/timing';
@@ -84,7 +84,7 @@ export function CompanyReviewPost({ binding, isBulletinHeader = false }: Company
 
 /** What the server has put into the post. */
 function readReview({ props = {} }: PostRecord) {
-  const votes = CRITERIA.flatMap(({ id }) => {
+  const votes = RATING_CRITERIA.flatMap(({ id }) => {
     const vote: unknown = props[id];
     return typeof vote === 'number' ? [[id, vote] as const] : [];
   });

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { LayoutAnimation, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { CRITERIA, formatPoint, getAveragePoint } from '@/board/ratings/ratings';
+import { formatPoint, getAveragePoint, RATING_CRITERIA } from '@/board/ratings/ratings';
 import { Star, Stars } from '@/board/ratings/Stars';
 import type { Votes } from '@/client/records';
 import { getTheme } from '@/entities/preferences/selectors';
@@ -93,7 +93,7 @@ function Points({ statistics }: Pick<StarRatingViewProps, 'statistics'>) {
   const style = getStyleSheet(useSelector(getTheme));
   return (
     <View style={style.points}>
-      {CRITERIA.map(({ id, titleId }) => (
+      {RATING_CRITERIA.map(({ id, titleId }) => (
         <View key={id} style={style.point}>
           <Text style={style.value}>{formatPoint(statistics?.[id])}</Text>
           <Star size={14} />

@@ -3,48 +3,20 @@ import type { Votes } from '@/client/records';
 import type { MessageId } from '@/i18n/formatter';
 
 export type CriterionId = keyof Votes;
-export type Criterion = { id: CriterionId; titleId: MessageId; descriptionId: MessageId; index: number };
+
+const CRITERION_IDS = ['career_vote', 'work_vote', 'benefit_vote', 'culture_vote', 'management_vote'] as const;
 
 /** What companies are rated by, in the order in which it is asked. */
-export const RATING_CRITERIA: Readonly<Record<CriterionId, Criterion>> = {
-  career_vote: {
-    id: 'career_vote',
-    titleId: 'mobile.routes.review.form.career_vote',
-    descriptionId: 'mobile.routes.review.form.description.career_vote',
-    index: 1,
-  },
-  work_vote: {
-    id: 'work_vote',
-    titleId: 'mobile.routes.review.form.work_vote',
-    descriptionId: 'mobile.routes.review.form.description.work_vote',
-    index: 2,
-  },
-  benefit_vote: {
-    id: 'benefit_vote',
-    titleId: 'mobile.routes.review.form.benefit_vote',
-    descriptionId: 'mobile.routes.review.form.description.benefit_vote',
-    index: 3,
-  },
-  culture_vote: {
-    id: 'culture_vote',
-    titleId: 'mobile.routes.review.form.culture_vote',
-    descriptionId: 'mobile.routes.review.form.description.culture_vote',
-    index: 4,
-  },
-  management_vote: {
-    id: 'management_vote',
-    titleId: 'mobile.routes.review.form.management_vote',
-    descriptionId: 'mobile.routes.review.form.description.management_vote',
-    index: 5,
-  },
-};
-
-export const CRITERIA: readonly Criterion[] = Object.values(RATING_CRITERIA);
+export const RATING_CRITERIA = CRITERION_IDS.map((id) => ({
+  id,
+  titleId: `mobile.routes.review.form.${id}` as const,
+  descriptionId: `mobile.routes.review.form.description.${id}` as const,
+}));
 
 /** The mean of the five votes; votes that are missing count for nothing. */
 export function getAveragePoint(votes: Partial<Votes> | null | undefined): number {
-  const given = CRITERIA.map(({ id }) => votes?.[id]).filter((vote) => typeof vote === 'number');
-  return given.reduce((sum, vote) => sum + vote, 0) / CRITERIA.length;
+  const given = RATING_CRITERIA.map(({ id }) => votes?.[id]).filter((vote) => typeof vote === 'number');
+  return given.reduce((sum, vote) => sum + vote, 0) / RATING_CRITERIA.length;
 }
 
 /** Whole numbers as they are, others with one decimal. */

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { CRITERIA } from '@/board/ratings/ratings';
+import { RATING_CRITERIA } from '@/board/ratings/ratings';
 import type { Dispatch } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
@@ -31,7 +31,7 @@ export type RateCompanyProps = {
   formerEmployeeForm?: FormerEmployeeAnswers;
 };
 
-const REVIEW_STEP = CRITERIA.length + 1;
+const REVIEW_STEP = RATING_CRITERIA.length + 1;
 const { WARN, SUCCESS } = General.FEEDBACK_TYPES;
 
 /** Asks for five ratings of a company and a written review, and sends them together. */

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { LayoutAnimation, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { CRITERIA, type CriterionId } from '@/board/ratings/ratings';
+import { type CriterionId, RATING_CRITERIA } from '@/board/ratings/ratings';
 import type { Votes } from '@/client/records';
 import { type StarCount, StarInput } from '@/companies/rating/StarInput';
 import { getTheme } from '@/entities/preferences/selectors';
@@ -19,7 +19,7 @@ export const RATING_EMOJI: Readonly<Record<StarCount, string>> = { 1: '😠', 2:
 type Answers = Partial<Record<CriterionId, StarCount>>;
 
 const isComplete = (answers: Answers): answers is Record<CriterionId, StarCount> =>
-  CRITERIA.every(({ id }) => answers[id]);
+  RATING_CRITERIA.every(({ id }) => answers[id]);
 
 type RatingStepFormProps = {
   /** Told the number of each new question, from 1. */
@@ -35,7 +35,7 @@ export function RatingStepForm({ onChangeRate, onCompleteRate }: RatingStepFormP
   const [place, setPlace] = useState(0);
   const [answers, setAnswers] = useState<Answers>({});
   const [star, setStar] = useState<StarCount | 0>(0);
-  const criterion = CRITERIA[place];
+  const criterion = RATING_CRITERIA[place];
   if (!criterion) return null;
 
   /** What was answered before shows on the way back only. */
@@ -49,11 +49,11 @@ export function RatingStepForm({ onChangeRate, onCompleteRate }: RatingStepFormP
     if (!star) return;
     const given = { ...answers, [criterion.id]: star };
     setAnswers(given);
-    if (place < CRITERIA.length - 1) goTo(place + 1, 0);
+    if (place < RATING_CRITERIA.length - 1) goTo(place + 1, 0);
     else if (isComplete(given)) onCompleteRate(given);
   };
   const handleBack = () => {
-    const before = CRITERIA[place - 1];
+    const before = RATING_CRITERIA[place - 1];
     if (before) goTo(place - 1, answers[before.id] ?? 0);
   };
 

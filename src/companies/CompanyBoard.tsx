@@ -1,10 +1,8 @@
-import { useEffect } from 'react';
 import { View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
-import type { Dispatch } from '@/client/actions/types';
+import { useSelector } from 'react-redux';
+import { useChannelStats } from '@/board/useChannelStats';
 import { lazily } from '@/common/lazily';
 import { InteractiveDialogController } from '@/composer/dialogs/InteractiveDialogController';
-import { getChannelStats } from '@/entities/channels/actions';
 import { getCompanyBulletinChannelId } from '@/entities/channels/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { getCurrentCompanyTeamId } from '@/entities/teams/selectors';
@@ -24,15 +22,10 @@ export type CompanyBoardProps = {
 
 /** The board that only the user's own company reads, on the page of that company. */
 export function CompanyBoard({ componentId }: CompanyBoardProps) {
-  const dispatch = useDispatch<Dispatch>();
   const theme = useSelector(getTheme);
   const channelId = useSelector(getCompanyBulletinChannelId);
   const teamId = useSelector(getCurrentCompanyTeamId);
-  useEffect(() => {
-    if (!channelId) return;
-    const frame = requestAnimationFrame(() => void dispatch(getChannelStats(channelId)));
-    return () => cancelAnimationFrame(frame);
-  }, [dispatch, channelId]);
+  useChannelStats(channelId);
 
   if (!channelId) {
     return (

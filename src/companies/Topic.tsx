@@ -1,12 +1,11 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { Animated, View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { useSelector } from 'react-redux';
 import { BulletinTimelineList } from '@/board/list/BulletinTimelineList';
-import type { Dispatch } from '@/client/actions/types';
+import { useChannelStats } from '@/board/useChannelStats';
 import { Client4 } from '@/client/client4';
 import { Cover } from '@/companies/cover/Cover';
 import { getCoverHeight } from '@/companies/cover/geometry';
-import { getChannelStats } from '@/entities/channels/actions';
 import { getTopic } from '@/entities/channels/selectors';
 import type { StoreState } from '@/store/state';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
@@ -23,16 +22,10 @@ const ICON_SIZE = 64;
 
 /** The page of a topic: what it is about, and its bulletins. */
 export function Topic({ topicChannelId, topicName }: TopicProps) {
-  const dispatch = useDispatch<Dispatch>();
   const topic = useSelector((state: StoreState) => getTopic(state, topicChannelId));
   const [scroll] = useState(() => new Animated.Value(0));
 
-  // Whoever comments here is told how many people a mention of all would reach.
-  useEffect(() => {
-    if (!topicChannelId) return;
-    const frame = requestAnimationFrame(() => void dispatch(getChannelStats(topicChannelId)));
-    return () => cancelAnimationFrame(frame);
-  }, [dispatch, topicChannelId]);
+  useChannelStats(topicChannelId);
 
   if (!topicChannelId) {
     return (

@@ -1,12 +1,11 @@
-import { type Ref, useEffect, useImperativeHandle, useRef } from 'react';
+import { type Ref, useImperativeHandle, useRef } from 'react';
 import { View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
-import type { Dispatch } from '@/client/actions/types';
+import { useSelector } from 'react-redux';
+import { useChannelStats } from '@/board/useChannelStats';
 import { ComposerFrame } from '@/composer/ComposerFrame';
 import { ArchivedNotice, DeactivatedNotice, LoginNotice } from '@/composer/ComposerNotices';
 import { useDraft } from '@/composer/composer-text';
 import { useComposer } from '@/composer/useComposer';
-import { getChannelStats } from '@/entities/channels/actions';
 import { getPost } from '@/entities/posts/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { isGuest } from '@/entities/users/helpers';
@@ -36,7 +35,6 @@ export type BulletinCommentBoxProps = {
 
 /** The box under a thread in which a comment is written, or the reason why none can be. */
 export function BulletinCommentBox({ rootId, channelId: givenId = '', screenId, ref }: BulletinCommentBoxProps) {
-  const dispatch = useDispatch<Dispatch>();
   const intl = useIntl();
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
@@ -47,10 +45,7 @@ export function BulletinCommentBox({ rootId, channelId: givenId = '', screenId, 
   const composer = useComposer({ channelId, rootId, screenId, ...draft });
   const { focus, handleTextChange, isSendButtonEnabled, channelIsReadOnly } = composer;
 
-  // Whoever writes to all of them is told how many they are.
-  useEffect(() => {
-    if (channelId) void dispatch(getChannelStats(channelId));
-  }, [dispatch, channelId]);
+  useChannelStats(channelId);
 
   const lastMention = useRef('');
   useImperativeHandle(ref, () => ({

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { useSelector } from 'react-redux';
 import { General } from '@/client/constants/general';
 import { getTheme } from '@/entities/preferences/selectors';
@@ -25,11 +24,10 @@ const JAPANESE_OPTIONS = [
 ];
 
 /** Shows which bulletins come first, and lets the user choose. */
-export function FeedSortPicker({ onChange }: { onChange?: (homeChannelId: string) => void }) {
+export function FeedSortPicker({ onChange }: { onChange: (homeChannelId: string) => void }) {
   const intl = useIntl();
   const theme = useSelector(getTheme);
-  const stored = useSelector((state: StoreState) => state.views.channel.homeChannelId);
-  const [homeChannelId, setHomeChannelId] = useState(stored);
+  const homeChannelId = useSelector((state: StoreState) => state.views.channel.homeChannelId);
   const style = getStyleSheet(theme);
   const isHot = homeChannelId === HOT;
 
@@ -37,9 +35,7 @@ export function FeedSortPicker({ onChange }: { onChange?: (homeChannelId: string
     const values = isJapanLocale() ? JAPANESE_OPTIONS : OPTIONS;
     const onSelectItem = (value: string) => {
       const chosen = values.find((option) => option.value === value)?.id;
-      if (!chosen || chosen === homeChannelId) return;
-      setHomeChannelId(chosen);
-      onChange?.(chosen);
+      if (chosen && chosen !== homeChannelId) onChange(chosen);
     };
     const title = intl.formatMessage({ id: 'post.sort_by', defaultMessage: 'Sort By' });
     void showModalOverCurrentContext('PickerModal', { values, title, onSelectItem });

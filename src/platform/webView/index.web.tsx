@@ -63,7 +63,8 @@ export function WebView(props: WebViewProps) {
           onLoad={handleLoad}
           // A foreign page may not take the app's own place.
           sandbox={isOwn(source.uri) ? undefined : 'allow-scripts allow-same-origin allow-forms allow-popups'}
-          style={{ border: 0, flex: 1, width: '100%' }}
+          // Pages that choose no colours count on dark words on white, also while the app is dark.
+          style={{ border: 0, flex: 1, width: '100%', backgroundColor: loaded ? 'white' : undefined }}
         />
       ) : null}
       {isWeb && !loaded && renderLoading ? <View style={StyleSheet.absoluteFill}>{renderLoading()}</View> : null}

@@ -1,7 +1,8 @@
 import { Posts, PostTypes } from '@/client/constants/posts';
-import type { Dict, PostRecord } from '@/client/records';
+import type { PostRecord } from '@/client/records';
 import { createIdsSelector } from '@/common/selectors';
 import { toText } from '@/common/to-text';
+import { EMPTY_POST } from '@/entities/posts/received';
 import { makeGetPostsForIds } from '@/entities/posts/selectors';
 import { getPostIdsForCombinedUserActivityPost } from '@/posts/list/row-ids';
 import type { StoreState } from '@/store/state';
@@ -126,7 +127,7 @@ export const makeGenerateCombinedPost = () => {
       const posts = found.filter((post) => post !== undefined);
       const messages = posts.map(({ message }) => message);
       return {
-        ...NO_POST,
+        ...EMPTY_POST,
         id,
         channel_id: posts[0]?.channel_id ?? '',
         create_at: posts.at(-1)?.create_at ?? 0,
@@ -139,19 +140,3 @@ export const makeGenerateCombinedPost = () => {
     },
   );
 };
-
-const NO_POST = {
-  pending_post_id: '',
-  user_id: '',
-  root_id: '',
-  parent_id: '',
-  title: '',
-  state: '',
-  update_at: 0,
-  edit_at: 0,
-  delete_at: 0,
-  is_pinned: false,
-  reply_count: 0,
-  has_reactions: false,
-  metadata: {},
-} satisfies Partial<PostRecord> & Dict<unknown>;

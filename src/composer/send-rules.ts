@@ -44,7 +44,8 @@ function withoutCodeSpans(text: string): string {
   let from = 0;
   for (let index = 0; index < runs.length; index++) {
     const opening = runs[index];
-    const end = runs.findIndex((run, position) => position > index && run[0] === opening?.[0]);
+    let end = index + 1;
+    while (end < runs.length && runs[end]?.[0] !== opening?.[0]) end++;
     const closing = runs[end];
     if (!opening || !closing) continue;
     kept += text.slice(from, opening.index);

@@ -10,7 +10,7 @@ import { Touchable } from '@/ui/touch/Touchable';
 type Place = { theme: Theme; containerStyle?: StyleProp<ViewStyle> };
 
 /** The company of somebody who has proved to work there. */
-export function UserCompanyName({
+function UserCompanyName({
   theme,
   userTeamName,
   onPress,
@@ -32,7 +32,7 @@ export function UserCompanyName({
 }
 
 /** What somebody says to do for a living. */
-export function UserOccupationName({ theme, occupationName, containerStyle }: Place & { occupationName: string }) {
+function UserOccupationName({ theme, occupationName, containerStyle }: Place & { occupationName: string }) {
   return (
     <View style={[styles.row, containerStyle]}>
       <Text numberOfLines={1} style={globalStylesWithTheme(theme).bulletinUsername}>

@@ -14,7 +14,7 @@ import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
 
 /** The face to each number of stars. */
-export const RATING_EMOJI: Readonly<Record<StarCount, string>> = { 1: '😠', 2: '😞', 3: '😐', 4: '😊', 5: '🤩' };
+const RATING_EMOJI: Readonly<Record<StarCount, string>> = { 1: '😠', 2: '😞', 3: '😐', 4: '😊', 5: '🤩' };
 
 type Answers = Partial<Record<CriterionId, StarCount>>;
 

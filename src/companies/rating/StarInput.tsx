@@ -8,7 +8,7 @@ import { Touchable } from '@/ui/touch/Touchable';
 const LIGHT = require('../../../assets/images/star/star-padded-light.png');
 const DARK = require('../../../assets/images/star/star-padded-dark.png');
 
-export const STARS = [1, 2, 3, 4, 5] as const;
+const STARS = [1, 2, 3, 4, 5] as const;
 export type StarCount = (typeof STARS)[number];
 
 /** Five stars to choose from. Those up to the chosen one are filled. */

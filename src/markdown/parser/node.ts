@@ -192,7 +192,7 @@ export class Node {
 }
 
 /** Visits a subtree in document order. The step after an event is settled when that event is given out. */
-export class NodeWalker {
+class NodeWalker {
   private node: Node | null;
   private entering = true;
 

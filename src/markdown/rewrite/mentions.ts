@@ -72,7 +72,7 @@ function textNode(literal: string): Node {
 }
 
 /** Leaves the characters between the two places in the node, inside a new one, and the others beside it. */
-export function highlightTextNode(node: Node, start: number, end: number, type: NodeType): Node {
+function highlightTextNode(node: Node, start: number, end: number, type: NodeType): Node {
   const { literal } = node;
   node.literal = literal.slice(start, end);
   const highlight = wrap(node, type);

@@ -16,7 +16,7 @@ export interface AtMentionProps {
   onPostPress?: () => void;
 }
 
-export function findMentionedUser(mentionName: string, usersByUsername: Readonly<Dict<UserRecord>>): UserRecord | null {
+function findMentionedUser(mentionName: string, usersByUsername: Readonly<Dict<UserRecord>>): UserRecord | null {
   for (let name = mentionName.toLowerCase(); name; name = name.slice(0, -1)) {
     if (Object.hasOwn(usersByUsername, name)) {
       return usersByUsername[name] ?? null;

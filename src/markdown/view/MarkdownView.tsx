@@ -37,7 +37,7 @@ export interface MarkdownViewProps {
 }
 
 /** The setting is a text; 3 when the server has none. */
-export function getMinimumHashtagLength(state: StoreState): number {
+function getMinimumHashtagLength(state: StoreState): number {
   const length = Number.parseInt(getConfig(state).MinimumHashtagLength ?? '', 10);
   return Number.isNaN(length) ? 3 : length;
 }

@@ -32,7 +32,7 @@ export const makePreparePostIdsForPostList = () => {
 };
 
 /** Leaves out what the user does not want to see, and sets the lines for days and new messages. */
-export const makeFilterPostsAndAddSeparators = () => {
+const makeFilterPostsAndAddSeparators = () => {
   const getPosts = makeGetPostsForIds();
   return createIdsSelector(
     [
@@ -73,7 +73,7 @@ export const makeFilterPostsAndAddSeparators = () => {
 };
 
 /** Puts people who came and went one after another into one row. */
-export const makeCombineUserActivityPosts = () =>
+const makeCombineUserActivityPosts = () =>
   createIdsSelector([(_: StoreState, rowIds: string[]) => rowIds, getAllPosts], (rowIds, posts): string[] => {
     const rows: string[] = [];
     let group: string[] = [];

@@ -5,7 +5,7 @@ import type { UserActivity, UserActivityEntry } from '@/posts/notices/user-activ
 /** By type, the part of the message ids that tells what happened. */
 export type Activity = `${'joined' | 'added_to' | 'removed_from' | 'left'}_${'channel' | 'team'}`;
 
-export const ACTIVITY_KEYS: ReadonlyMap<string, Activity> = new Map([
+const ACTIVITY_KEYS: ReadonlyMap<string, Activity> = new Map([
   [PostTypes.JOIN_CHANNEL, 'joined_channel'],
   [PostTypes.ADD_TO_CHANNEL, 'added_to_channel'],
   [PostTypes.REMOVE_FROM_CHANNEL, 'removed_from_channel'],

@@ -29,7 +29,7 @@ export type CombinedUserActivityPost = PostRecord & {
 };
 
 /** The order of the sentences in one row. */
-export const postTypePriority: Readonly<Record<string, number>> = Object.fromEntries(
+const postTypePriority: Readonly<Record<string, number>> = Object.fromEntries(
   [
     PostTypes.JOIN_TEAM,
     PostTypes.ADD_TO_TEAM,
@@ -52,7 +52,7 @@ export const postTypePriority: Readonly<Record<string, number>> = Object.fromEnt
 
 type Typed = Pick<UserActivityEntry, 'postType'>;
 
-export const comparePostTypes = (a: Typed, b: Typed): number =>
+const comparePostTypes = (a: Typed, b: Typed): number =>
   (postTypePriority[a.postType] ?? Infinity) - (postTypePriority[b.postType] ?? Infinity);
 
 const GROUPED_BY_ACTOR: ReadonlySet<string> = new Set([

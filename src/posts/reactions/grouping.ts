@@ -19,10 +19,10 @@ export function getReactionsByName(reactions: Reactions): ReactionsByName {
 }
 
 /** The most frequent emoji first, then by name. */
-export const compareReactions = (a: ReactionGroup, b: ReactionGroup): number =>
+const compareReactions = (a: ReactionGroup, b: ReactionGroup): number =>
   b.count - a.count || a.name.localeCompare(b.name);
 
-export const sortReactionsByName = (byName: ReactionsByName): ReactionGroup[] =>
+const sortReactionsByName = (byName: ReactionsByName): ReactionGroup[] =>
   [...byName].map(([name, reactions]) => ({ name, count: reactions.length, reactions })).sort(compareReactions);
 
 export const sortReactions = (byName: ReactionsByName): ReactionRecord[] =>

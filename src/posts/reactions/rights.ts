@@ -8,7 +8,7 @@ import { haveIChannelPermission } from '@/entities/roles/selectors';
 import type { StoreState } from '@/store/state';
 
 /** With so many reactions a post offers no further emoji. Those that it has can still be joined. */
-export const MAX_ALLOWED_REACTIONS = 40;
+const MAX_ALLOWED_REACTIONS = 40;
 
 const ALL = { canAddReaction: true, canRemoveReaction: true, canAddMoreReactions: true };
 const NONE = { canAddReaction: false, canRemoveReaction: false, canAddMoreReactions: false };

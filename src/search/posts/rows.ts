@@ -6,7 +6,7 @@ import { DATE_LINE } from '@/posts/list/row-ids';
 import type { StoreState } from '@/store/state';
 
 /** Keeps the lines of two posts apart that were written at the same time. */
-export const DATE_LINE_SUFFIX = '-index-';
+const DATE_LINE_SUFFIX = '-index-';
 
 /** The rows of a list of found posts: each post has a line with its date above it. */
 export const makePreparePostIdsForSearchPosts = () => {

@@ -12,7 +12,7 @@ import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
 import type { ColumnAlign } from '../../parser/node';
 
-export const CELL_WIDTH = 100;
+const CELL_WIDTH = 100;
 const MAX_HEIGHT = 300;
 const FADE = 20;
 

@@ -22,7 +22,7 @@ export type ChannelMentions = Readonly<Record<string, LinkedChannel>>;
  * The name may end with signs that belong to the sentence. In both maps, the loaded channel wins. What a message tells
  * of a channel has no name in it, so that it gets the one under which it stands.
  */
-export function getChannelFromChannelName(
+function getChannelFromChannelName(
   channelName: string,
   channelsByName: ChannelMentions,
   channelMentions: ChannelMentions = {},

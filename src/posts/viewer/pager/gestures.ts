@@ -13,7 +13,6 @@ import {
   settle,
   type Zoom,
 } from '@/posts/viewer/pager/movement';
-
 import type { Frame } from '@/ui/images/preview-image';
 
 const FLIGHT_TIME = 250;

@@ -14,8 +14,8 @@ import { getCurrentLocale } from '@/shell/device/locale';
 import { dismissAllModals, goToScreen, showModalOverCurrentContext } from '@/shell/navigation/navigation';
 import { AppRuntimeState } from '@/shell/navigation/runtime-state';
 import { loadTimeCounters, TelemetryRecorder } from '@/shell/reports/telemetry';
-import { makeDirectChannel, makeGroupChannel } from '@/shell/session/team-selection';
 import { selectDefaultChannel } from '@/shell/views/channel';
+import { makeDirectChannel, makeGroupChannel } from '@/shell/views/conversations';
 import type { StoreState } from '@/store/state';
 
 // The one road to a channel, for lists, links, profiles, sheets, notifications and banners. It only opens the screen:

@@ -12,7 +12,7 @@ import { getProfilesNotInChannel, searchProfiles } from '@/entities/users/action
 import { getCurrentUserId, getUserIdsInChannels } from '@/entities/users/selectors';
 import { t } from '@/i18n/t';
 import { openChannel, returnToConversation } from '@/shell/open-channel';
-import { makeGroupChannel } from '@/shell/session/team-selection';
+import { makeGroupChannel } from '@/shell/views/conversations';
 import type { StoreState } from '@/store/state';
 import { usePagedSearch } from '@/ui/lists/usePagedSearch';
 

@@ -8,7 +8,8 @@ import { t } from '@/i18n/t';
 import { alert } from '@/platform/alert';
 import { alertErrorWithFallback } from '@/shell/alerts';
 import { popTopScreen } from '@/shell/navigation/navigation';
-import { archiveChannel, closeDMChannel, closeGMChannel, leaveChannel } from '@/shell/views/channel';
+import { archiveChannel, leaveChannel } from '@/shell/views/channel';
+import { closeDMChannel, closeGMChannel } from '@/shell/views/conversations';
 
 const ALREADY_ARCHIVED = 'api.channel.delete_channel.deleted.app_error';
 

@@ -7,7 +7,8 @@ import { getPostIdsInChannel } from '@/entities/posts/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useScreen } from '@/platform/navigation';
 import { PostList } from '@/posts/list/PostList';
-import { loadPostsIfNecessaryWithRetry, markChannelViewedAndRead } from '@/shell/views/channel';
+import { markChannelViewedAndRead } from '@/shell/views/channel';
+import { loadPostsIfNecessaryWithRetry } from '@/shell/views/channel-posts';
 import type { StoreState } from '@/store/state';
 
 export type ChannelPeekProps = { componentId: string; channelId: string };

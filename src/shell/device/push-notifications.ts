@@ -12,7 +12,8 @@ import type { Notification, Presentation } from '@/platform/push/types';
 import { flashMessage } from '@/shell/navigation/navigation';
 import { AppRuntimeState } from '@/shell/navigation/runtime-state';
 import { logout } from '@/shell/session/session';
-import { fetchPostActionWithRetry, markChannelViewedAndRead } from '@/shell/views/channel';
+import { markChannelViewedAndRead } from '@/shell/views/channel';
+import { fetchPostActionWithRetry } from '@/shell/views/channel-posts';
 import { waitForHydration } from '@/store/persistence/hydration';
 
 const SCREEN_CHECK_TIME = 500;

@@ -1,25 +1,18 @@
 import { ChannelTypes } from '@/client/action-types/channels';
 import { TeamTypes } from '@/client/action-types/teams';
 import { batchActions } from '@/client/actions/batch';
-import type { PlainThunk, Thunk } from '@/client/actions/types';
+import type { PlainThunk } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import { NavigationTypes } from '@/client/constants/navigation';
-import type { ChannelRecord, TeamRecord } from '@/client/records';
+import type { TeamRecord } from '@/client/records';
 import { EventEmitter } from '@/common/events';
-import { createDirectChannel, createGroupChannel } from '@/entities/channels/changes';
-import { getDirectChannelName } from '@/entities/channels/helpers';
 import {
   getBulletinChannelsInTeam,
-  getChannelByName,
   getChannelIdByName,
   getCurrentBBChannelInTeam,
 } from '@/entities/channels/selectors';
 import { getMyTeams as loadMyTeams } from '@/entities/teams/loading';
 import { getCurrentCompanyTeamId, getCurrentTeamId, getTeamMemberships, getTeams } from '@/entities/teams/selectors';
-import { getCurrentUserId, getMyChannelMemberships } from '@/entities/users/base';
-import { getProfilesByIds } from '@/entities/users/profiles';
-import { getStatusesByIds } from '@/entities/users/statuses';
-import { toggleDMChannel, toggleGMChannel } from '@/shell/views/channel';
 
 const firstOfType =
   (type: string) =>
@@ -77,28 +70,3 @@ export const selectDefaultTeam = (): PlainThunk<Promise<void>> => async (dispatc
   await dispatch(handleTeamChange(global.id));
   if (company) await dispatch(handleCompanyTeamChange(company.id));
 };
-
-/** The channel with one other person; it is created the first time, and shows in the lists. */
-export const makeDirectChannel =
-  (otherUserId: string): Thunk<ChannelRecord> =>
-  async (dispatch, getState) => {
-    const state = getState();
-    const userId = getCurrentUserId(state);
-    void dispatch(getProfilesByIds([otherUserId]));
-    void dispatch(getStatusesByIds([otherUserId]));
-
-    const known = getChannelByName(state, getDirectChannelName(userId, otherUserId));
-    const isMember = known && getMyChannelMemberships(state)[known.id];
-    if (known && isMember) void dispatch(toggleDMChannel(otherUserId, 'true', known.id));
-    return known && isMember ? { data: known } : dispatch(createDirectChannel(userId, otherUserId));
-  };
-
-export const makeGroupChannel =
-  (userIds: string[]): Thunk<ChannelRecord> =>
-  async (dispatch, getState) => {
-    void dispatch(getProfilesByIds(userIds));
-    void dispatch(getStatusesByIds(userIds));
-    const result = await dispatch(createGroupChannel([getCurrentUserId(getState()), ...userIds]));
-    if (result.data) void dispatch(toggleGMChannel(result.data.id, 'true'));
-    return result;
-  };

@@ -7,6 +7,13 @@ import * as postActions from '@/entities/posts/actions';
 import { getPosts } from '@/entities/posts/loading';
 import * as navigation from '@/platform/navigation';
 import * as channelViews from '@/shell/views/channel';
+import {
+  increasePostVisibility,
+  increasePostVisibilityPerPage,
+  loadPostsIfNecessaryWithRetry,
+  loadThreadIfNecessary,
+  refreshChannelWithRetry,
+} from '@/shell/views/channel-posts';
 import { signedInStore } from '../../../server/app-store';
 import { sid } from '../../../server/ids';
 import { type StartedServer, startServer } from '../../../server/test-client';
@@ -81,9 +88,9 @@ test('a team opens with its board; a channel is read here and on the server once
 test('paging goes on to the first post, and a failed page is asked for again', async () => {
   await loadTeam();
   await store.dispatch(channelViews.handleSelectChannel(general));
-  await store.dispatch(channelViews.loadPostsIfNecessaryWithRetry(general));
+  await store.dispatch(loadPostsIfNecessaryWithRetry(general));
   const oldest = () => order(general).at(-1) ?? '';
-  const next = () => store.dispatch(channelViews.increasePostVisibility(general, oldest()));
+  const next = () => store.dispatch(increasePostVisibility(general, oldest()));
 
   await server.fail({ method: 'GET', path: '/channels/*/posts', times: 4 });
   expect(await next()).toBe(false);
@@ -100,19 +107,19 @@ test('paging goes on to the first post, and a failed page is asked for again', a
 });
 
 test('the home feed pages without a gap, and keeps its order when answers overtake each other', async () => {
-  await store.dispatch(channelViews.loadPostsIfNecessaryWithRetry(FEED));
-  const next = () => store.dispatch(channelViews.increasePostVisibilityPerPage(FEED));
+  await store.dispatch(loadPostsIfNecessaryWithRetry(FEED));
+  const next = () => store.dispatch(increasePostVisibilityPerPage(FEED));
   expect([await next(), await next(), order(FEED).length]).toEqual([true, false, 130]);
 
   await server.delay({ method: 'GET', path: '/channels/*/posts', ms: 300 });
-  const late = store.dispatch(channelViews.refreshChannelWithRetry(FEED));
+  const late = store.dispatch(refreshChannelWithRetry(FEED));
   await wait(50);
   const written = await server.as<PostRecord>('ben', 'POST', '/posts', {
     channel_id: channelId('careers'),
     title: 'New',
     message: 'Fresh',
   });
-  await store.dispatch(channelViews.refreshChannelWithRetry(FEED));
+  await store.dispatch(refreshChannelWithRetry(FEED));
   expect(order(FEED)[0]).toBe(written.id);
   await late;
   expect(order(FEED)[0]).toBe(written.id);
@@ -121,10 +128,10 @@ test('the home feed pages without a gap, and keeps its order when answers overta
 const thread = sid('post', 'thread');
 
 test('after a break the open channel and its threads catch up, deletions included', async () => {
-  await store.dispatch(channelViews.loadPostsIfNecessaryWithRetry(general));
-  await store.dispatch(channelViews.loadThreadIfNecessary(thread));
+  await store.dispatch(loadPostsIfNecessaryWithRetry(general));
+  await store.dispatch(loadThreadIfNecessary(thread));
   const requests = jest.spyOn(Client4, 'getPostThread');
-  await store.dispatch(channelViews.loadThreadIfNecessary(thread));
+  await store.dispatch(loadThreadIfNecessary(thread));
   expect(requests).not.toHaveBeenCalled();
 
   const [first = '', second = ''] = order(general);
@@ -134,16 +141,16 @@ test('after a break the open channel and its threads catch up, deletions include
   await wait(5);
   store.dispatch({ type: 'WEBSOCKET_SUCCESS', timestamp: Date.now() });
 
-  await store.dispatch(channelViews.loadPostsIfNecessaryWithRetry(general));
+  await store.dispatch(loadPostsIfNecessaryWithRetry(general));
   expect(order(general)[0]).toBe(written.id);
   expect([postsState().posts[first]?.state, postsState().posts[second]?.message]).toEqual(['DELETED', 'Changed']);
-  await store.dispatch(channelViews.loadThreadIfNecessary(thread));
+  await store.dispatch(loadThreadIfNecessary(thread));
   expect(requests).toHaveBeenCalledTimes(1);
 });
 
 test('what is written while a channel opens for the first time is there when it has opened', async () => {
   await server.delay({ method: 'GET', path: '/channels/*/posts', ms: 200 });
-  const opening = store.dispatch(channelViews.loadPostsIfNecessaryWithRetry(samples));
+  const opening = store.dispatch(loadPostsIfNecessaryWithRetry(samples));
   await wait(100);
   const post = await server.as<PostRecord>('ben', 'POST', '/posts', { channel_id: samples, message: 'From ben' });
   store.dispatch(postActions.receivedNewPost(post));

@@ -4,14 +4,13 @@ import { batchActions } from '@/client/actions/batch';
 import type { PlainThunk, StoreAction, Thunk, ThunkResult } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
-import { Preferences } from '@/client/constants/preferences';
 import { ViewTypes } from '@/client/constants/views';
 import type { ChannelMembership, ChannelRecord, RoleRecord } from '@/client/records';
 import { toError } from '@/common/errors';
 import { EventEmitter } from '@/common/events';
 import { deleteChannel, fetchMyChannelsAndMembers, leaveChannel as leaveOnServer } from '@/entities/channels/actions';
 import { countsHaveChanged, readActions } from '@/entities/channels/counts';
-import { type CompletedChannel, getChannelByName, isDirectChannel, isGroupChannel } from '@/entities/channels/helpers';
+import { getChannelByName, isDirectChannel, isGroupChannel } from '@/entities/channels/helpers';
 import { receivedMyChannelMember } from '@/entities/channels/received';
 import {
   getAllChannels,
@@ -23,7 +22,6 @@ import {
   isManuallyUnread,
 } from '@/entities/channels/selectors';
 import { getConfig } from '@/entities/general/selectors';
-import { savePreferences } from '@/entities/preferences/actions';
 import { getMyPreferences } from '@/entities/preferences/selectors';
 import { getCurrentTeamId, getTeamByName } from '@/entities/teams/selectors';
 import { getCurrentChannelId, getCurrentUserId } from '@/entities/users/base';
@@ -32,27 +30,11 @@ import { loadPostsIfNecessaryWithRetry, MAX_RETRIES } from '@/shell/views/channe
 import { loadUnreadChannelPosts } from '@/shell/views/post';
 import { INSERT_TO_COMMENT, INSERT_TO_DRAFT } from '@/shell/views/post-box';
 import {
-  buildPreference,
   isDirectChannelVisible,
   isGroupChannelVisible,
   loadSidebarDirectMessagesProfiles,
 } from '@/shell/views/sidebar';
 import type { StoreState } from '@/store/state';
-
-export {
-  fetchPostActionWithRetry,
-  increasePostVisibility,
-  increasePostVisibilityPerPage,
-  loadFilesForPostIfNecessary,
-  loadPostsIfNecessaryWithRetry,
-  loadThreadIfNecessary,
-  MAX_RETRIES,
-  refreshChannelWithRetry,
-  setChannelLoading,
-  setChannelRefreshing,
-  setChannelRetryFailed,
-  setLoadMorePostsVisible,
-} from '@/shell/views/channel-posts';
 
 export const setChannelDisplayName = (displayName: string) => ({
   type: ViewTypes.SET_CHANNEL_DISPLAY_NAME,
@@ -254,41 +236,7 @@ export const loadChannelsForTeam =
     return { data };
   };
 
-// --- Hiding and leaving ---
-
-export const toggleDMChannel =
-  (otherUserId: string, visible: string, channelId: string): Thunk =>
-  async (dispatch, getState) => {
-    const userId = getCurrentUserId(getState());
-    return dispatch(
-      savePreferences(userId, [
-        buildPreference(Preferences.CATEGORY_DIRECT_CHANNEL_SHOW, userId, otherUserId, visible),
-        buildPreference(Preferences.CATEGORY_CHANNEL_OPEN_TIME, userId, channelId, String(Date.now())),
-      ]),
-    );
-  };
-
-export const toggleGMChannel =
-  (channelId: string, visible: string): Thunk =>
-  async (dispatch, getState) => {
-    const userId = getCurrentUserId(getState());
-    const preference = buildPreference(Preferences.CATEGORY_GROUP_CHANNEL_SHOW, userId, channelId, visible);
-    return dispatch(savePreferences(userId, [preference]));
-  };
-
-/** Hides a conversation; the user goes elsewhere if it was open. */
-const close =
-  (channelId: string, hide: Thunk): PlainThunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    const isCurrent = getCurrentChannelId(getState()) === channelId;
-    void dispatch(hide);
-    if (isCurrent) dispatch(selectInitialChannel(getCurrentTeamId(getState())));
-  };
-
-export const closeDMChannel = (channel: Pick<CompletedChannel, 'id' | 'teammate_id'>) =>
-  close(channel.id, toggleDMChannel(channel.teammate_id ?? '', 'false', channel.id));
-export const closeGMChannel = (channel: Pick<ChannelRecord, 'id'>) =>
-  close(channel.id, toggleGMChannel(channel.id, 'false'));
+// --- Leaving ---
 
 /** The user goes on to another channel before the server ends this one, and comes back when it refuses. */
 const depart =

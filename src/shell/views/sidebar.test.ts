@@ -1,7 +1,7 @@
 import { Client4 } from '@/client/client4';
 import type { ChannelMembership, ChannelRecord, PostRecord, PreferenceRecord, UserRecord } from '@/client/records';
+import { buildPreference } from '@/entities/preferences/helpers';
 import {
-  buildPreference,
   getAddedDmUsersIfNecessary,
   getChannelSinceValue,
   isDirectChannelAutoClosed,

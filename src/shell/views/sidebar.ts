@@ -32,7 +32,6 @@ import { getUserIdsInChannels } from '@/entities/users/selectors';
 import type { StoreState } from '@/store/state';
 
 export { newMessageActions as markChannelAsUnread } from '@/entities/channels/counts';
-export { buildPreference, isFavoriteChannel };
 
 // Nothing here changes the store: the answers are actions that the caller puts into its own batch.
 

@@ -35,3 +35,18 @@ test('a file goes to the message it was picked for, wherever the person is by th
     });
   await expect.poll(names).toEqual(['report.txt']);
 });
+
+test('nothing is sent when the only file of a message has failed', async ({ app, server }) => {
+  const testing = await signIn(app);
+  await openChannel(app, 'Random');
+  await server.fail({ method: 'POST', path: '/files', status: 500 });
+  await pickFiles(app, () => seen(app, 'attach').click(), [report]);
+  await expect(seen(app, 'draft-file-retry')).toBeVisible();
+  await seen(app, 'send-message').click();
+  await app.getByTestId('alert-button-1').click();
+  await expect(seen(app, 'draft-file')).toHaveCount(0);
+  const unsent = await testing.evaluate(({ store }) =>
+    Object.values(store.getState().entities.posts.posts).filter(({ id, pending_post_id }) => id === pending_post_id),
+  );
+  expect(unsent).toEqual([]);
+});

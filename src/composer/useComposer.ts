@@ -93,8 +93,9 @@ export function useComposer({
 
   const say = (id: MessageId, values?: Record<string, string | number>) => intl.formatMessage({ id }, values);
 
-  const isSendButtonEnabled =
-    !sendingMessage && canSend({ text: title ?? value, files, maxMessageLength, uploadFileRequestStatus });
+  const maySend = (attached: readonly DraftFile[]) =>
+    canSend({ text: title ?? value, files: attached, maxMessageLength, uploadFileRequestStatus });
+  const isSendButtonEnabled = !sendingMessage && maySend(files);
 
   const blur = () => input.current?.blur();
   const focus = () => input.current?.focus();
@@ -207,7 +208,8 @@ export function useComposer({
         text: say('mobile.channel_info.alertYes'),
         onPress: () => {
           dispatch(handleClearFailedFiles(draft));
-          sendMessage();
+          if (maySend(files.filter((file) => !file.failed))) sendMessage();
+          else setSending(false);
         },
       },
     ]);

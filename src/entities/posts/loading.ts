@@ -12,11 +12,7 @@ import { toError } from '@/common/errors';
 import { listToMap } from '@/common/list-maps';
 import { getAllChannels } from '@/entities/channels/selectors';
 import { isPostPendingOrFailed } from '@/entities/posts/helpers';
-import {
-  getMissingUsersAndStatuses,
-  getNeededAtMentionedUsernames,
-  getNeededCustomEmojis,
-} from '@/entities/posts/needed';
+import { getMissingUsersAndStatuses, getNeededCustomEmojis } from '@/entities/posts/needed';
 import {
   receivedNewPost,
   receivedPost,
@@ -33,8 +29,6 @@ import { getCurrentUserId } from '@/entities/users/base';
 import { removeUserFromList } from '@/entities/users/helpers';
 import { completePage, completePost } from '@/store/reducers/entities/posts/complete';
 import type { StoreState } from '@/store/state';
-
-export { getNeededAtMentionedUsernames, getNeededCustomEmojis };
 
 const PAGE: number = Posts.POST_CHUNK_SIZE;
 

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { sid } from '../server/ids';
 import texts from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
-import { openChannel, openScreen, secondPerson, seen, signIn, write } from './helpers';
+import { expectStored, openChannel, openScreen, secondPerson, seen, signIn, write } from './helpers';
 
 const random = sid('chan', 'commons random');
 const samples = sid('chan', 'commons samples');
@@ -72,7 +72,7 @@ test('what is written survives leaving, a restart and a refusal', async ({ app, 
   await row(app, 'Random').click();
   await expect(input).toHaveValue('Half a sentence');
 
-  await app.waitForTimeout(500);
+  await expectStored(app, 'Half a sentence');
   await app.reload();
   await openChannel(app, 'Random');
   await expect(input).toHaveValue('Half a sentence');
@@ -96,7 +96,7 @@ test('a message whose answer is lost is there once, also after a restart', async
   await server.fail({ method: 'POST', path: '/posts' });
   await write(app, 'Never taken');
   await expect(posts(app).getByTestId('failed-post')).toHaveCount(1);
-  await app.waitForTimeout(500);
+  await expectStored(app, 'Never taken');
   await app.reload();
   await openChannel(app, 'Random');
   await expect(posts(app).getByText('Taken without an answer')).toHaveCount(1);

@@ -4,7 +4,7 @@ import { bulletins } from '../server/seed/texts';
 import type { TestServer } from '../server/test-client';
 import type { LinkingTesting } from '../src/platform/linking/types';
 import { expect, test } from './fixtures';
-import { openChannel, prepareDevice, seen, signIn } from './helpers';
+import { openChannel, prepareDevice, readDisk, seen, signIn } from './helpers';
 
 const general = sid('chan', 'commons general');
 const random = sid('chan', 'commons random');
@@ -22,7 +22,7 @@ const unreadInList = (page: Page, name: string) => page.getByTestId(`channel-${n
 test('what came to the last open conversation is still unread after a start', async ({ app, server }) => {
   await signIn(app);
   await openChannel(app, 'Random');
-  await app.waitForTimeout(500);
+  await expect.poll(async () => (await readDisk(app)).entities?.channels?.currentChannelId).toBe(random);
   await app.goto('about:blank');
   const write = () => server.as('ben', 'POST', '/posts', { channel_id: random, message: 'Where are you, @anna?' });
   await write();

@@ -1,9 +1,8 @@
-import type { JSHandle, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { sid } from '../server/ids';
 import en from '../src/i18n/catalogues/en.json';
-import type { StorageModule } from '../src/platform/storage/types';
 import { expect, test } from './fixtures';
-import { prepareDevice, signIn } from './helpers';
+import { expectStored, prepareDevice, signIn } from './helpers';
 
 declare global {
   interface PlatformTestHooks {
@@ -21,10 +20,7 @@ const outcome = (page: Page) => page.evaluate(() => globalThis.platformTesting?.
 /** The share root knows what the app has stored by then. */
 async function signInForLater(app: Page): Promise<void> {
   await signIn(app);
-  const storage: JSHandle<StorageModule> = await app.evaluateHandle('platformTesting.storage');
-  const stored = () =>
-    storage.evaluate(async ({ openSecureStore }) => JSON.stringify(await (await openSecureStore()).getMap('root')));
-  await expect.poll(stored).toContain(random);
+  await expectStored(app, random);
 }
 
 /** Files that other apps have on this device. */

@@ -3,10 +3,9 @@ import { sid } from '../server/ids';
 import type { Client4 } from '../src/client/client4';
 import type { AppStore } from '../src/common/store-holder';
 import texts from '../src/i18n/catalogues/en.json';
-import type { StorageModule } from '../src/platform/storage/types';
 import type { PartialState } from '../src/store/state';
 import { expect, test } from './fixtures';
-import { appTesting, signIn } from './helpers';
+import { appTesting, readDisk, signIn } from './helpers';
 
 type Testing = { store: AppStore; Client4: typeof Client4 };
 
@@ -29,11 +28,6 @@ function readEntities({ store }: Testing) {
   };
 }
 
-/** The state as it stands on disk. */
-async function readDisk(page: Page): Promise<PartialState> {
-  const storage: JSHandle<StorageModule> = await page.evaluateHandle('platformTesting.storage');
-  return storage.evaluate(async ({ openSecureStore }) => (await (await openSecureStore()).getMap('root')) ?? {});
-}
 const storedText = async (page: Page) => (await readDisk(page)).views?.search;
 const storedDrafts = async (page: Page) => draftsIn(await readDisk(page));
 

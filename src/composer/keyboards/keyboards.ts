@@ -1,4 +1,4 @@
-import type { ComponentType } from 'react';
+import type { FunctionComponent } from 'react';
 import { lazily } from '@/common/lazily';
 import type { KeyboardId } from '@/composer/keyboards/ids';
 import type { Theme } from '@/entities/preferences/theme';
@@ -14,7 +14,7 @@ export type KeyboardProps = {
   maxFileCount?: number;
 };
 
-const keyboards: Record<KeyboardId, () => Promise<ComponentType<KeyboardProps>>> = {
+const keyboards: Record<KeyboardId, () => Promise<FunctionComponent<KeyboardProps>>> = {
   GifPicker: async () => (await import('@/composer/gifs/GifPicker')).GifPicker,
   StickerPicker: async () => (await import('@/composer/stickers/StickerPicker')).StickerPicker,
   PhotoPicker: async () => (await import('@/composer/photos/PhotoPicker')).PhotoPicker,

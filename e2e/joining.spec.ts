@@ -31,7 +31,9 @@ test('a new person gets from the walkthrough to the first comment, whatever goes
   await appTesting(page);
 
   await test.step('a code that is wrong, and one that is sent again', async () => {
-    await button(page, 'mobile.routes.register').click();
+    const link = (id: keyof typeof texts) => page.getByRole('link', { name: texts[id] }).filter({ visible: true });
+    await link('mobile.routes.login').click();
+    await link('mobile.routes.register').click();
     await field(page, 'login.email').fill(email);
     await field(page, 'login.password').fill('short');
     await button(page, 'mobile.routes.selectRegion.continue').click();
@@ -103,5 +105,11 @@ test('a new person gets from the walkthrough to the first comment, whatever goes
     const me = await server.as<UserRecord>('rosa', 'GET', '/users/me');
     expect(me).toMatchObject({ email, industry_id: 102, position_id: 0 });
     expect(me.last_picture_update).toBeGreaterThan(0);
+  });
+
+  await test.step('a first bulletin finds topics to stand in', async () => {
+    await seen(page, 'back').click();
+    await seen(page, 'create-bulletin').click();
+    await expect(seen(page, 'topic-careers')).toBeVisible();
   });
 });

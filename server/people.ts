@@ -20,13 +20,17 @@ export const sessionCookies = (token: string, csrf: string, rest = ''): string[]
   `CVCSRF=${csrf}; Path=/; SameSite=Lax${rest}`,
 ];
 
-/** An account made by signing up: it has no picture and no preferences yet. */
+/** An account made by signing up: it has no picture and no preferences yet, but topics to write on. */
 export function newAccount(call: Call, email: string): UserRecord {
   const { world } = call;
   const user = makeUser(world, { username: `new${world.nextAccount}`, email });
   world.nextAccount += 1;
   world.addUser(user);
   joinTeam(call, world.commons.id, user, user);
+  for (const channel of world.channels.values()) {
+    const isTopic = channel.team_id === world.commons.id && channel.type === General.BB_CHANNEL && !channel.delete_at;
+    if (isTopic && !world.membership(channel.id, user.id)) addMember(world, channel, user.id);
+  }
   return user;
 }
 

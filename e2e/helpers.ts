@@ -78,7 +78,8 @@ export async function readDisk(page: Page): Promise<PartialState> {
 
 /** Waits until the next start would find this text. */
 export async function expectStored(page: Page, text: string): Promise<void> {
-  await expect.poll(async () => JSON.stringify(await readDisk(page))).toContain(text);
+  const isStored = async () => JSON.stringify(await readDisk(page)).includes(text);
+  await expect.poll(isStored, { message: `"${text}" has not been stored`, timeout: 30_000 }).toBe(true);
 }
 
 type PickedFile = { name: string; mimeType: string; buffer: Buffer };

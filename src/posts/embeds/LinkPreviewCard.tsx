@@ -1,19 +1,18 @@
-import { useEffect, useRef } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import type { Dict, ImageDimensions, OpenGraphRecord } from '@/client/records';
 import { getOpenGraphMetadata } from '@/entities/posts/actions';
-import { previewPicture } from '@/markdown/view/blocks/preview-picture';
 import { useRemotePicture } from '@/markdown/view/blocks/useRemotePicture';
 import { useLinkPress } from '@/markdown/view/links/useLinkPress';
 import { Text } from '@/platform/text';
 import { getBestImageUrl, getFilename, type PageImage } from '@/posts/embeds/best-image';
+import { PressablePicture } from '@/posts/embeds/PressablePicture';
 import { getRoom } from '@/posts/embeds/sizes';
 import type { PostPartProps } from '@/posts/parts/PostParts';
 import { getDimensions } from '@/shell/device/device';
 import { calculateDimensions } from '@/ui/images/image-sizing';
-import { ProgressiveImage } from '@/ui/images/ProgressiveImage';
 import { changeOpacity } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
 
@@ -65,27 +64,19 @@ export function LinkPreviewCard(props: LinkPreviewCardProps) {
 
 function Picture({ url, size, room, color }: PageImage & { room: number; color: string }) {
   const picture = useRemotePicture(url, size);
-  const frame = useRef<View>(null);
   const { width, height } = calculateDimensions(picture.height, picture.width, room);
   if (picture.failed) return null;
   return (
-    <View
-      ref={frame}
+    <PressablePicture
+      uri={url}
+      caption={getFilename(url)}
+      picture={picture}
       style={[
         styles.picture,
         { borderColor: changeOpacity(color, 0.2) },
         width && height ? { aspectRatio: width / height, width } : { height: 150, width: room },
       ]}
-    >
-      <Pressable
-        accessibilityRole="imagebutton"
-        accessibilityLabel={getFilename(url)}
-        onPress={() => previewPicture(frame.current, getFilename(url), picture)}
-        style={{ flex: 1 }}
-      >
-        <ProgressiveImage imageUri={url} resizeMode="contain" style={StyleSheet.absoluteFill} />
-      </Pressable>
-    </View>
+    />
   );
 }
 
@@ -95,5 +86,5 @@ const styles = StyleSheet.create({
   title: { fontWeight: '500' },
   reply: { paddingRight: 10 },
   description: { marginTop: 5 },
-  picture: { borderRadius: 3, borderWidth: 1, marginTop: 5, maxWidth: '100%', overflow: 'hidden' },
+  picture: { borderRadius: 3, borderWidth: 1, marginTop: 5 },
 });

@@ -1,8 +1,12 @@
+import { isTextField } from './text-field.web';
+
 export { KeyboardBar, KeyboardScrollView } from './avoiding';
 export { ComposerInput } from './ComposerInput.web';
 export { onHide, onShow, testing } from './events.web';
 export type * from './types';
 
+/** Only a field has a keyboard to put away. A button keeps the focus, which comes back to it from what it opens. */
 export function dismiss(): void {
-  if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
+  const { activeElement } = document;
+  if (activeElement instanceof HTMLElement && isTextField(activeElement)) activeElement.blur();
 }

@@ -1,9 +1,9 @@
 import { type RefObject, useEffect, useLayoutEffect, useRef } from 'react';
 import type { View } from 'react-native';
+import { isTextField } from '../keyboard/text-field.web';
 
 const hasFocus = (): boolean => document.activeElement !== null && document.activeElement !== document.body;
 
-const isTextField = (element: HTMLElement): boolean => element.matches('input, textarea, [contenteditable]');
 // There the focus would bring the keyboard up.
 const hasTouchKeyboard = (): boolean => window.matchMedia?.('(pointer: coarse)').matches === true;
 

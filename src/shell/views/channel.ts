@@ -231,8 +231,12 @@ export const loadChannelsForTeam =
       }
       dispatch(batchActions(actions, 'BATCH_LOAD_CHANNELS_FOR_TEAM'));
     }
-    void dispatch(loadSidebar(channels, channelMembers));
-    void dispatch(loadUnreadChannelPosts(channels, channelMembers));
+    // Conversations belong to no team and are listed with each. Those of the open team bring what they need.
+    const currentTeamId = getCurrentTeamId(getState());
+    const isOpenTeam = !currentTeamId || teamId === currentTeamId;
+    const own = isOpenTeam ? channels : channels.filter(({ team_id }) => team_id === teamId);
+    void dispatch(loadSidebar(own, channelMembers));
+    void dispatch(loadUnreadChannelPosts(own, channelMembers));
     return { data };
   };
 

@@ -126,3 +126,23 @@ test('a report that did not arrive can be sent again', async ({ app, server }) =
   await seen(app, 'report').click();
   await expect(seen(app, 'post-list')).toBeVisible();
 });
+
+test('the words of an answer outlive the message that it answers', async ({ app, server }) => {
+  const channel_id = sid('chan', 'commons general');
+  const { id } = await server.as<PostRecord>('ben', 'POST', '/posts', { channel_id, message: 'Who brings the cake?' });
+  await signIn(app);
+  await openChannel(app, 'General');
+  await choose(app, 'Who brings the cake?', 'reply');
+  await server.fail({ method: 'POST', path: '/posts', status: 500 });
+  await write(app, 'I do, with cherries');
+  const failed = seen(app, 'failed-post');
+  await expect(failed).toBeVisible();
+
+  await server.as('ben', 'DELETE', `/posts/${id}`);
+  await expect(seen(app, 'post-list').getByText(english['post_body.deleted'])).toBeVisible();
+  await failed.click();
+  await app.getByRole('button', { name: english['mobile.post.failed_retry'] }).click();
+  await app.getByTestId('alert').getByRole('button').click();
+  await expect(failed).toHaveCount(0);
+  await expect(seen(app, 'message-input')).toHaveValue('I do, with cherries');
+});

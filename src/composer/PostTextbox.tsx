@@ -1,11 +1,13 @@
 import { type Ref, useCallback, useImperativeHandle, useRef } from 'react';
 import { View } from 'react-native';
-import { useSelector } from 'react-redux';
+import { useDispatch, useSelector } from 'react-redux';
+import type { Dispatch } from '@/client/actions/types';
 import { ComposerFrame } from '@/composer/ComposerFrame';
 import { ArchivedNotice, LoginNotice } from '@/composer/ComposerNotices';
 import { useDraft } from '@/composer/composer-text';
 import { SendButton } from '@/composer/controls/SendButton';
 import { TypingIndicator } from '@/composer/controls/TypingIndicator';
+import { takeBack } from '@/composer/draft-actions';
 import { KeyboardAccessories } from '@/composer/keyboards/KeyboardAccessories';
 import { StickerButton } from '@/composer/keyboards/StickerButton';
 import { useKeyboards } from '@/composer/keyboards/useKeyboards';
@@ -41,12 +43,15 @@ const cut = (name: string): string => (name.length > LONGEST_NAME ? `${name.slic
 
 /** Where messages are written in a channel, or the reason why none can be. */
 export function PostTextbox({ channelId, screenId, repliedPostId = '', onCloseChannel, ref }: PostTextboxProps) {
+  const dispatch = useDispatch<Dispatch>();
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
   const intl = useIntl();
   const sides = paddingHorizontal(useSelector(isLandscape));
   const draft = useDraft({ channelId, rootId: repliedPostId });
-  const composer = useComposer({ channelId, rootId: repliedPostId, screenId, ...draft });
+  // A refused answer is none any more, and the box shows what is written to the channel.
+  const onRefused = (message: string) => dispatch(takeBack({ channelId }, message, draft.files));
+  const composer = useComposer({ channelId, rootId: repliedPostId, screenId, onRefused, ...draft });
   const keyboards = useKeyboards(composer);
   const typing = useTypingNames(channelId, repliedPostId);
   const { blur, handleTextChange, channelIsReadOnly, channelDisplayName } = composer;

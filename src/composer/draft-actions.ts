@@ -5,6 +5,7 @@ import { buildFileUploadData } from '@/entities/files/helpers';
 import type { AnyFile } from '@/entities/files/kinds';
 import { userTyping as tellTyping } from '@/shell/live/typing';
 import { handlePostDraftChanged } from '@/shell/views/channel';
+import { getDraftForChannel, getThreadDraft } from '@/shell/views/selectors';
 import type { DraftFile, DraftPlace } from '@/store/state';
 
 // Each of them names the draft that it changes, whatever channel is open.
@@ -68,6 +69,20 @@ export const handleCommentDraftSelectionChanged = ({ rootId }: DraftPlace, curso
 
 export const changeDraft = (place: DraftPlace, draft: string): PlainThunk =>
   place.rootId ? handleCommentDraftChanged(place, draft) : handlePostDraftChanged(place.channelId, draft);
+
+/** Puts what the server will never take back into a draft, before what has been written there since. */
+export const takeBack =
+  (place: DraftPlace, message: string, files: readonly DraftFile[]): PlainThunk =>
+  (dispatch, getState) => {
+    const { channelId, rootId } = place;
+    const since = rootId ? getThreadDraft(getState(), rootId) : getDraftForChannel(getState(), channelId);
+    dispatch({
+      ...place,
+      type: rootId ? ViewTypes.SET_COMMENT_DRAFT : ViewTypes.SET_POST_DRAFT,
+      draft: [message, since.draft].filter(Boolean).join('\n'),
+      files: [...files, ...since.files],
+    });
+  };
 
 // --- Typing ---
 

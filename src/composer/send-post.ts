@@ -8,6 +8,12 @@ import type { StoreState } from '@/store/state';
 const isKnown = ({ entities }: StoreState, pendingId: string): boolean =>
   Object.values(entities.posts.posts).some((post) => post?.id === pendingId || post?.pending_post_id === pendingId);
 
+/** Why the server will never take a post, which is gone from the lists then. */
+export function getRefusal(state: StoreState, pendingId: string): ActionError | undefined {
+  const { status, error } = state.requests.posts.createPost;
+  return status === 'failure' && !isKnown(state, pendingId) ? toError(error) : undefined;
+}
+
 /**
  * Sends a post, which ends the answer that was being written. One that fails stays in the list to be tried again; one
  * that the server will never take is gone from it, and only then this answers an error.
@@ -24,9 +30,6 @@ export const sendPost =
     const pendingId = getState().entities.posts.pendingPostIds.find((id) => !before.includes(id));
     await sending;
 
-    const state = getState();
-    const { status, error } = state.requests.posts.createPost;
-    if (!pendingId || status !== 'failure' || isKnown(state, pendingId)) return { data: true };
-    const refusal: ActionError = toError(error);
-    return { error: refusal };
+    const refusal = pendingId && getRefusal(getState(), pendingId);
+    return refusal ? { error: refusal } : { data: true };
   };

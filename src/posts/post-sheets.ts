@@ -1,20 +1,31 @@
 import type { PlainThunk } from '@/client/actions/types';
+import { General } from '@/client/constants/general';
 import { NavigationTypes } from '@/client/constants/navigation';
 import { Posts } from '@/client/constants/posts';
 import type { PostRecord } from '@/client/records';
 import { EventEmitter } from '@/common/events';
+import { takeBack } from '@/composer/draft-actions';
+import { getRefusal } from '@/composer/send-post';
 import { isArchivedChannel } from '@/entities/channels/helpers';
-import { getAllChannels, getCurrentChannelId, isChannelReadOnlyById } from '@/entities/channels/selectors';
+import {
+  getAllChannels,
+  getChannelOrTopic,
+  getCurrentChannelId,
+  isChannelReadOnlyById,
+} from '@/entities/channels/selectors';
 import { getConfig } from '@/entities/general/selectors';
 import { createPost, removePost } from '@/entities/posts/actions';
 import { canDeletePost, isPostEphemeral, isSystemMessage } from '@/entities/posts/helpers';
 import { isAdmin, isSystemAdmin } from '@/entities/roles/helpers';
 import { getCurrentTeamId } from '@/entities/teams/selectors';
 import { getCurrentUserId, getCurrentUserRoles } from '@/entities/users/selectors';
+import { createIntl } from '@/i18n/IntlProvider';
 import { dismiss } from '@/platform/keyboard';
 import { getCachedConfig } from '@/platform/managedConfig';
 import type { PostOptionsInputs } from '@/posts/options/shown-options';
 import { getSendingState } from '@/posts/row/sending';
+import { alertErrorWithFallback } from '@/shell/alerts';
+import { getCurrentLocale } from '@/shell/device/locale';
 import { showModalOverCurrentContext } from '@/shell/navigation/navigation';
 import { openChannel } from '@/shell/open-channel';
 import { replyPostAction } from '@/shell/views/post';
@@ -77,6 +88,27 @@ export const replyInChannel =
 
 const DELETE_COLOR = '#CC3239';
 
+/** Sends a post once more. If the server will never take it, its text and files come back to where they were written. */
+const sendAgain =
+  (post: PostRecord): PlainThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { channel_id: channelId, file_ids = [], message, pending_post_id, root_id } = post;
+    const held = getState().entities.files.files;
+    const files = file_ids.flatMap((id) => held[id] ?? []);
+    // With its pending id it takes the place of the copy that failed.
+    const { id: _id, failed: _failed, ...copy } = post;
+    await dispatch(createPost(copy));
+
+    const state = getState();
+    const refusal = getRefusal(state, pending_post_id);
+    if (!refusal) return;
+    const isComment = getChannelOrTopic(state, channelId)?.type === General.BB_CHANNEL;
+    const place = isComment ? { channelId, rootId: root_id } : { channelId };
+    const attached = files.map((file) => ({ localPath: '', ...file, clientId: file.id }));
+    dispatch(takeBack(place, message, attached));
+    alertErrorWithFallback(createIntl(getCurrentLocale(state)), refusal, { id: 'mobile.flash_message.oops' });
+  };
+
 /** Asks what to do with a post that could not be sent: another try, or nothing more. */
 export const showRetrySheet =
   (post: PostRecord): PlainThunk =>
@@ -85,13 +117,11 @@ export const showRetrySheet =
       EventEmitter.emit(NavigationTypes.NAVIGATION_CLOSE_MODAL);
       act();
     };
-    // With its pending id it takes the place of the copy that failed.
-    const { id: _id, failed: _failed, ...copy } = post;
     void showModalOverCurrentContext('OptionsModal', {
       items: [
         {
           text: { id: 'mobile.post.failed_retry', defaultMessage: 'Try Again' },
-          action: closing(() => dispatch(createPost(copy))),
+          action: closing(() => dispatch(sendAgain(post))),
         },
         {
           text: { id: 'mobile.post.failed_delete', defaultMessage: 'Delete Message' },

@@ -10,6 +10,7 @@ import {
   type ChannelGoneAction,
   channelGoneTypes,
   getDeletedRoots,
+  goesWithRoot,
   isServerCopy,
   type PageAction,
   type PostAction,
@@ -174,7 +175,7 @@ export const postsInChannel = keyReducer<Channels, PostsContext>(
       const sent = Object.values(action.data.posts).filter((post) => before[post.pending_post_id]);
       const channels = sent.reduce((next, post) => replacePendingCopy(next, post, posts), state);
       return getDeletedRoots(action, before).reduce(
-        (next, root) => removeIds(next, root.channel_id, (id) => before[id]?.root_id === root.id),
+        (next, root) => removeIds(next, root.channel_id, (id) => goesWithRoot(before[id], root.id)),
         channels,
       );
     },
@@ -233,9 +234,9 @@ export const postsInChannel = keyReducer<Channels, PostsContext>(
       return withBlock(state, feedId, index, { order: [post.id, ...order] });
     },
     [PostTypes.POST_DELETED]: (state, { data }: PostAction, before) =>
-      removeIds(state, data.channel_id, (id) => before[id]?.root_id === data.id),
+      removeIds(state, data.channel_id, (id) => goesWithRoot(before[id], data.id)),
     [PostTypes.POST_REMOVED]: (state, { data }: PostAction, before) =>
-      removeIds(state, data.channel_id, (id) => id === data.id || before[id]?.root_id === data.id),
+      removeIds(state, data.channel_id, (id) => id === data.id || goesWithRoot(before[id], data.id)),
     ...each<Channels, PostsContext>(channelGoneTypes, (state, { data }: ChannelGoneAction, before) =>
       data.viewArchivedChannels
         ? state

@@ -109,9 +109,13 @@ export function getDeletedRoots({ data }: PageAction, before: PostMap): PostReco
   );
 }
 
+/** The replies that go with their root. One that could not be sent stays: nobody else has its words. */
+export const goesWithRoot = (post: PostRecord | undefined, rootId: string): boolean =>
+  post?.root_id === rootId && !post.failed;
+
 function removeReplies(posts: MapEdit<PostRecord>, state: PostMap, rootId: string): void {
   for (const id in state) {
-    if (state[id]?.root_id === rootId) {
+    if (goesWithRoot(state[id], rootId)) {
       posts.remove(id);
     }
   }

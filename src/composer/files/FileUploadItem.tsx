@@ -5,13 +5,13 @@ import { handleRemoveFile, retryFileUpload } from '@/composer/draft-actions';
 import { isImage } from '@/entities/files/kinds';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
-import { Glyph } from '@/platform/icons';
 import { Text } from '@/platform/text';
 import { ProgressRing } from '@/platform/widgets/ProgressRing';
 import { cancel, upload } from '@/shell/files/transfers';
 import { useTransfer } from '@/shell/files/useTransfer';
 import type { DraftFile, DraftPlace } from '@/store/state';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
+import { RetrySign } from '@/ui/icons/RetrySign';
 import { FileAttachmentIcon } from '@/ui/images/FileAttachmentIcon';
 import { FileAttachmentImage } from '@/ui/images/FileAttachmentImage';
 import type { MaybeSize } from '@/ui/images/image-sizing';
@@ -62,7 +62,7 @@ export function FileUploadItem({ draft, file, size }: FileUploadItemProps) {
           onPress={() => dispatch(retryFileUpload(draft, file))}
           style={[styles.veil, styles.failed]}
         >
-          <Glyph family="ion" name="refresh" size={25} color="white" />
+          <RetrySign size={25} color="white" />
         </Touchable>
       )}
       <Touchable testID="draft-file-remove" onPress={remove} style={styles.remove}>

@@ -18,8 +18,8 @@ const emojisWith = (world: World, term: string) => {
 function readNotification({ world, me, emit }: Call, id?: string) {
   const notification = world.notifications.find((one) => one.id === id && one.user_id === me.id);
   if (!notification) throw notFound('This notice does not exist any more.');
+  // The app shows the time of the last change as that of the event, so reading must not move it.
   notification.is_read = true;
-  world.touch(notification);
   emit({ event: 'notification_updated', data: { notification }, broadcast: { user_id: me.id }, to: [me.id] });
   return notification;
 }

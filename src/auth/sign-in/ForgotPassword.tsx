@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import { StepPage } from '@/auth/StepPage';
 import { EmailField } from '@/auth/sign-in/EmailField';
@@ -84,6 +84,7 @@ function PasswordResetCodeStep({ email, onReset }: { email: string; onReset: () 
   const [code, setCode] = useState('');
   const [password, setPassword] = useState('');
   const [loading, run] = useOneTask();
+  useEffect(() => codeField.current?.focus(), []);
 
   const submit = () => {
     if (!code) return codeField.current?.focus();

@@ -73,14 +73,14 @@ test('photos of the device are sent together, but no more than a message can hol
   }, base64);
   await app.getByRole('button', { name: 'Photos' }).click();
   const photos = seen(app, 'photo');
-  for (const index of [4, 1, 2]) await photos.nth(index).click();
-  await photos.nth(4).click();
-  await expect(photos.nth(2)).toContainText('2');
+  for (const index of [2, 0, 1, 2]) await photos.nth(index).click();
+  await expect(photos.nth(1)).toContainText('2');
+  await photos.nth(2).click();
   await seen(app, 'send-photos').click();
-  await expect(seen(app, 'draft-file')).toHaveCount(2);
+  await expect(seen(app, 'draft-file')).toHaveCount(3);
 
-  for (const index of [0, 1, 2, 3]) await photos.nth(index).click();
+  for (const index of [0, 1, 2]) await photos.nth(index).click();
   await seen(app, 'send-photos').click();
   await expect(seen(app, 'upload-warning')).toHaveText(en['mobile.file_upload.max_warning']);
-  await expect(seen(app, 'draft-file')).toHaveCount(2);
+  await expect(seen(app, 'draft-file')).toHaveCount(3);
 });

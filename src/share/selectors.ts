@@ -3,14 +3,16 @@ import { General } from '@/client/constants/general';
 import type { ChannelRecord } from '@/client/records';
 import { createIdsSelector } from '@/common/selectors';
 import {
+  getUserIdFromChannelName,
   isArchivedChannel,
+  isDirectChannel,
   isOpenChannel,
   isPrivateChannel,
   sortChannelsByDisplayName,
 } from '@/entities/channels/helpers';
 import { getAllChannels, getChannelsInTeam, getDefaultChannel } from '@/entities/channels/selectors';
 import { getDirectChannels } from '@/entities/channels/sidebar-lists';
-import { getCurrentChannelId, getCurrentUser, getMyChannelMemberships } from '@/entities/users/base';
+import { getCurrentChannelId, getCurrentUser, getMyChannelMemberships, getUsers } from '@/entities/users/base';
 import type { StoreState } from '@/store/state';
 
 // The channels that something can be shared into: those of the chosen team, and all conversations.
@@ -34,8 +36,15 @@ const sortedThat = (accepts: (channel: ChannelRecord) => boolean) =>
 
 export const getExtensionSortedPublicChannels = sortedThat(isOpenChannel);
 export const getExtensionSortedPrivateChannels = sortedThat(isPrivateChannel);
-export const getExtensionSortedDirectChannels = createSelector([getDirectChannels, getCurrentUser], (channels, user) =>
-  sorted(channels, user?.locale),
+/** Nobody can write to people who are gone; the store may not even know them. */
+export const getExtensionSortedDirectChannels = createSelector(
+  [getDirectChannels, getUsers, getCurrentUser],
+  (channels, users, user) => {
+    if (!user) return [];
+    const teammateOf = ({ name }: ChannelRecord) => users[getUserIdFromChannelName(user.id, name)];
+    const isThere = (channel: ChannelRecord) => !isDirectChannel(channel) || teammateOf(channel)?.delete_at === 0;
+    return sorted(channels.filter(isThere), user.locale);
+  },
 );
 
 /** Where the user was last, as long as messages can be written there; boards take bulletins. */

@@ -68,5 +68,8 @@ export async function checkAndroidProject() {
     // A copy on a new phone could not be read: the key stays in the old one.
     !/android:allowBackup="false"/.test(manifest) && 'It lets the system copy the encrypted store.',
     !manifest.includes(`<data android:scheme="${scheme}"/>`) && `It does not open links that begin with ${scheme}:.`,
+    ...['SEND', 'SEND_MULTIPLE']
+      .filter((action) => !manifest.includes(`<action android:name="android.intent.action.${action}"/>`))
+      .map((action) => `Other apps cannot share into it by ${action}.`),
   ].filter(Boolean);
 }

@@ -92,6 +92,27 @@ test('a person uses the app on a phone for a day', async () => {
   await openTalk();
   await app.see('Hello from Ben');
 
+  app.kill();
+  fs.mkdirSync(`${phone.folder}/cache`, { recursive: true });
+  const shared = `${phone.folder}/cache/shared.png`;
+  fs.copyFileSync('assets/images/launcher.png', shared);
+  phone.shared = [{ value: `file://${shared}`, shareType: 'image', mimeType: 'image/png' }];
+  app = launch();
+  await app.find('shared-file');
+  await app.enter(app.find('share-text'), 'Shared from the gallery');
+  await app.press(app.find('share-post'));
+  await app.until('the shared picture at Ben', async () => {
+    const { order, posts } = await ben('GET', `/channels/${talk}/posts`);
+    const { message, file_ids } = posts[order[0]];
+    return message === 'Shared from the gallery' && file_ids?.length === 1;
+  });
+  expect(phone.shared).toEqual([]);
+
+  app.kill();
+  app = launch();
+  await openTalk();
+  await app.see('Shared from the gallery');
+
   const { getStore }: typeof import('@/common/store-holder') = require('@/common/store-holder');
   const { logout }: typeof import('@/shell/session/session') = require('@/shell/session/session');
   await app.act(async () => getStore().dispatch(logout()));

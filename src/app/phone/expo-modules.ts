@@ -135,6 +135,14 @@ const PLAYED: Record<string, object> = {
   ExpoNetwork: { getNetworkStateAsync: async () => ({ isConnected: phone.isOnline }) },
   ExpoScreenOrientation: { lockAsync: done },
   ExpoSecureStore: keychain,
+  ExpoSharing: {
+    getSharedPayloads: () => phone.shared,
+    getResolvedSharedPayloadsAsync: async () =>
+      phone.shared.map((item) => ({ ...item, contentUri: item.value, contentMimeType: item.mimeType })),
+    clearSharedPayloads: () => {
+      phone.shared = [];
+    },
+  },
   ExponentFileSystem: files,
 
   // Pushes: the phone has a token, and may have been woken by a tap on a notification.

@@ -17,6 +17,8 @@ function plugInPackages() {
     if (!modules.has(name)) throw new Error(`No installed package has a native module "${name}".`);
     return modules.get(name);
   };
+  // The tests start the app anew themselves.
+  globalThis.expo.reloadAppAsync = async () => {};
   jest.doMock('expo-modules-core', () => ({
     ...jest.requireActual('expo-modules-core'),
     ...globalThis.expo,

@@ -31,6 +31,9 @@ export const phone = {
     };
   },
 
+  /** What another app has shared into this one. */
+  shared: [] as { value: string; shareType: string; mimeType: string }[],
+
   /** Native functions that the app called and nobody plays. A test must find none. */
   missing: new Set<string>(),
 

@@ -83,6 +83,8 @@ export const toolkitModules = (emit: Emit): Record<string, object> => ({
   CookieManager: cookies,
   WebSocketModule: playWebSockets(emit),
   Networking: playForms(emit),
+  // Asked for by every screen that can show a video.
+  RNCWebViewModule: {},
 });
 
 /** The encrypted store: one map for each name and key, so that a wrong key finds nothing. */

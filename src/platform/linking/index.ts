@@ -5,16 +5,22 @@ import { isAllowed } from './schemes';
 export { allowSchemes } from './schemes';
 export type * from './types';
 
+/** Tells that something was shared into the app, and leads nowhere. */
+const SHARE = /:\/\/expo-sharing\/?$/;
+
 let asked = false;
 
 export async function getInitialURL(): Promise<string | null> {
   if (asked) return null;
   asked = true;
-  return Linking.getInitialURL().catch(() => null);
+  const url = await Linking.getInitialURL().catch(() => null);
+  return url && SHARE.test(url) ? null : url;
 }
 
 export function onUrl(listener: (event: { url: string }) => void): Off {
-  return Linking.addEventListener('url', ({ url }) => listener({ url }));
+  return Linking.addEventListener('url', ({ url }) => {
+    if (!SHARE.test(url)) listener({ url });
+  });
 }
 
 /** The phone denies knowing apps that this one has not declared; only opening shows whether there is one. */

@@ -1,21 +1,42 @@
+import { registerRootComponent, reloadAppAsync } from 'expo';
+import { addEventListener } from 'expo-linking';
+import { clearSharedPayloads, getResolvedSharedPayloadsAsync, getSharedPayloads } from 'expo-sharing';
 import type { ComponentType } from 'react';
-import { AppRegistry, BackHandler } from 'react-native';
+import { BackHandler } from 'react-native';
+import { toPath } from '../files/paths';
 import { makeClose } from './close';
 import type { SharedItem } from './types';
 
 export type * from './types';
 
-// The activity that the system opens for a share, and what it was given, are native code that no published module has.
+const hasShare = (): boolean => getSharedPayloads().length > 0;
 
-/** The system names the component to draw, so the app's own root is never in the way. */
-export const isSharing: boolean = false;
+/** The system opens the app for a share as for anything else, so what it was given decides what is drawn. */
+export const isSharing: boolean = hasShare();
 
 export function registerShareRoot(root: ComponentType): void {
-  AppRegistry.registerComponent('CorvaneShare', () => root);
+  if (isSharing) registerRootComponent(root);
+  // Something is shared while the app runs: its next start draws the other root.
+  addEventListener('url', () => {
+    if (hasShare()) void reloadAppAsync();
+  });
 }
 
 export async function data(): Promise<SharedItem[]> {
-  return [];
+  const given = getSharedPayloads();
+  // Only files have to be brought here first; of an address the system would load the page.
+  const isText = given.every(({ shareType }) => shareType === 'text' || shareType === 'url');
+  if (isText) return given.map(({ value }) => ({ type: 'text/plain', value }));
+  const files = await getResolvedSharedPayloadsAsync();
+  return files.map(({ contentUri, contentMimeType, mimeType }) => ({
+    type: contentMimeType ?? mimeType ?? '',
+    value: toPath(contentUri ?? ''),
+  }));
 }
 
-export const close = makeClose(() => BackHandler.exitApp());
+/** The app itself is there when somebody opens it next. */
+export const close = makeClose(() => {
+  clearSharedPayloads();
+  BackHandler.exitApp();
+  void reloadAppAsync();
+});

@@ -68,6 +68,20 @@ export function CompanyProfile({ teamId, displayName = '', rootComponentId }: Co
 
   return (
     <View style={{ flex: 1 }}>
+      <Cover
+        picture={Client4.getTeamIconUrl(teamId, company?.last_team_icon_update)}
+        icon={
+          <TeamIcon
+            teamId={teamId}
+            lastIconUpdate={company?.last_team_icon_update}
+            styleContainer={ICON}
+            styleImage={ICON}
+          />
+        }
+        name={name}
+        description={company?.description}
+        scroll={scroll}
+      />
       {isMyCompany ? (
         <TabView
           navigationState={{ index, routes: [...TABS] }}
@@ -91,20 +105,6 @@ export function CompanyProfile({ teamId, displayName = '', rootComponentId }: Co
       ) : (
         renderAbout(getCoverHeight())
       )}
-      <Cover
-        picture={Client4.getTeamIconUrl(teamId, company?.last_team_icon_update)}
-        icon={
-          <TeamIcon
-            teamId={teamId}
-            lastIconUpdate={company?.last_team_icon_update}
-            styleContainer={ICON}
-            styleImage={ICON}
-          />
-        }
-        name={name}
-        description={company?.description}
-        scroll={scroll}
-      />
     </View>
   );
 }

@@ -36,18 +36,18 @@ export function Topic({ topicChannelId, topicName }: TopicProps) {
   }
   return (
     <View style={{ flex: 1 }}>
-      <BulletinTimelineList
-        channelId={topicChannelId}
-        onScroll={(offset) => scroll.setValue(offset)}
-        containerStyle={{ paddingTop: getCoverHeight() }}
-        showUserProfile
-      />
       <Cover
         picture={Client4.getChannelImageUrl(topicChannelId)}
         icon={<ChannelIcon channelId={topicChannelId} size={ICON_SIZE} containerStyle={{ marginRight: 0 }} />}
         name={topicName || topic?.display_name || ''}
         description={topic?.description}
         scroll={scroll}
+      />
+      <BulletinTimelineList
+        channelId={topicChannelId}
+        onScroll={(offset) => scroll.setValue(offset)}
+        containerStyle={{ paddingTop: getCoverHeight() }}
+        showUserProfile
       />
     </View>
   );

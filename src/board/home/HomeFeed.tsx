@@ -64,6 +64,8 @@ export function HomeFeed({
   return (
     <View style={{ flex: 1, backgroundColor: theme.colors.layoutBottom }}>
       <AnnouncementBanner />
+      {/* Before the feed, since the Tab key finds no end of that. */}
+      {!hideFloatingButton && <CreatePostButton channelId={givenId} />}
       <BulletinTimelineList
         ref={ref}
         channelId={channelId}
@@ -75,7 +77,6 @@ export function HomeFeed({
         containerStyle={{ paddingBottom: hideFloatingButton ? 0 : BUTTON_ROOM }}
       />
       <RetryBarIndicator channelId={channelId} />
-      {!hideFloatingButton && <CreatePostButton channelId={givenId} />}
     </View>
   );
 }
@@ -98,7 +99,7 @@ function CreatePostButton({ channelId }: { channelId?: string }) {
       testID="create-bulletin"
       accessibilityLabel={title}
       onPress={addBulletin}
-      style={[GlobalStyles.floatingButtonContainer, floatingButton]}
+      style={[GlobalStyles.floatingButtonContainer, floatingButton, { zIndex: 1 }]}
     >
       <AmbrellIcon name="pen-compose-regular" size={floatingButtonIcon.fontSize} color={floatingButtonIcon.color} />
     </Touchable>

@@ -18,7 +18,7 @@ export function BottomTabs({ root, options, bottomInset, live }: BottomTabsProps
   const backgroundColor = options.backgroundColor ?? tabsOptions().bottomTabs?.backgroundColor ?? '#ffffff';
   return (
     <View
-      ref={useReach(live)}
+      ref={useReach(live, true)}
       role="tablist"
       aria-hidden={!live}
       style={[styles.bar, { paddingBottom: bottomInset, backgroundColor }]}

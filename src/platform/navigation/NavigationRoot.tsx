@@ -78,6 +78,10 @@ function Host() {
           barStyle={topOptions.statusBar.style === 'light' ? 'light-content' : 'dark-content'}
         />
       )}
+      {/* Before the screens, since the Tab key finds no end of a list that goes on and on. */}
+      {showsTabs && (
+        <BottomTabs root={tabs} options={tabBarOptions} bottomInset={insets.bottom} live={tree.modals.length === 0} />
+      )}
       {placed.map(({ node, z }) => {
         const options = optionsOf(node);
         if (node.kind === 'overlay') {
@@ -102,9 +106,6 @@ function Host() {
           />
         );
       })}
-      {showsTabs && (
-        <BottomTabs root={tabs} options={tabBarOptions} bottomInset={insets.bottom} live={tree.modals.length === 0} />
-      )}
       {tree.root?.menu && isMenuOpen() && (
         <View style={styles.menuLayer}>
           <Pressable

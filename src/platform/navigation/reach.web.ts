@@ -19,9 +19,9 @@ function enter(frame: HTMLElement, before: HTMLElement | null): void {
 
 /**
  * Takes a covered screen out of the keyboard's way and from screen readers. The focus goes on to the screen that covers
- * it, and comes back to where it was.
+ * it, and comes back to where it was. A bar beside the screens gets back only the focus that it had.
  */
-export function useReach(onTop: boolean): RefObject<View | null> {
+export function useReach(onTop: boolean, isBar = false): RefObject<View | null> {
   const frame = useRef<View>(null);
   const left = useRef<HTMLElement>(null);
 
@@ -40,8 +40,9 @@ export function useReach(onTop: boolean): RefObject<View | null> {
   useEffect(() => {
     const element: unknown = frame.current;
     // A screen may have chosen its field itself.
-    if (onTop && element instanceof HTMLElement && !hasFocus()) enter(element, left.current);
-  }, [onTop]);
+    if (!onTop || !(element instanceof HTMLElement) || hasFocus()) return;
+    if (left.current || !isBar) enter(element, left.current);
+  }, [onTop, isBar]);
 
   return frame;
 }

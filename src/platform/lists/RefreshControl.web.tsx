@@ -51,10 +51,10 @@ export function RefreshControl(props: InsideProps) {
           testID="refresh"
           accessibilityRole="button"
           aria-label={label}
-          disabled={refreshing}
           onFocus={() => setFocused(true)}
           onBlur={() => setFocused(false)}
-          onPress={onRefresh}
+          // Disabled it would lose the focus, and not be told of that.
+          onPress={() => !refreshing && onRefresh()}
           style={[styles.button, edge, focused && styles.buttonFocused]}
         />
       )}

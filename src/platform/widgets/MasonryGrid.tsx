@@ -51,7 +51,7 @@ export function MasonryGrid<T extends MasonryImage>(props: MasonryGridProps<T>) 
               <Pressable
                 key={cell.image.id}
                 testID={`image-${cell.image.id}`}
-                accessibilityRole="imagebutton"
+                accessibilityRole="button"
                 onPress={() => onPress(cell.image)}
                 style={{ width: columnWidth, height: cell.height }}
               >

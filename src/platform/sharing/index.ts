@@ -1,15 +1,18 @@
 import * as Clipboard from 'expo-clipboard';
 import * as FileSystem from 'expo-file-system/legacy';
 import { startActivityAsync } from 'expo-intent-launcher';
+import { shareAsync } from 'expo-sharing';
 import { Share } from 'react-native';
 import { PlatformError } from '../common';
-import { saveToDownloads } from '../files';
 import { toFileUrl } from '../files/paths';
 import type { FileOptions, OpenDocumentOptions } from './types';
 
 export type * from './types';
 
 const MAY_READ = 1;
+
+/** Without a MIME type the system takes the one that belongs to the file's extension. */
+const toMimeType = (type: string | undefined) => (type?.includes('/') ? type : undefined);
 
 export async function copyText(text: string): Promise<void> {
   if (!(await Clipboard.setStringAsync(text))) throw new PlatformError('denied', 'The text could not be copied.');
@@ -22,17 +25,12 @@ export async function share({ message, url }: { message?: string; url?: string }
 }
 
 export async function shareFile({ path, displayName, type }: FileOptions): Promise<void> {
-  try {
-    await openDocument({ path, displayName, type });
-  } catch {
-    await saveToDownloads({ from: path, name: displayName, mimeType: type });
-  }
+  await shareAsync(toFileUrl(path), { dialogTitle: displayName, mimeType: toMimeType(type) });
 }
 
 export async function openDocument({ path, type, onClose }: OpenDocumentOptions): Promise<void> {
   const data = await FileSystem.getContentUriAsync(toFileUrl(path));
-  // Without a MIME type the system takes the one that belongs to the file's extension.
-  const mimeType = type?.includes('/') ? type : undefined;
+  const mimeType = toMimeType(type);
   const viewer = startActivityAsync('android.intent.action.VIEW', { data, type: mimeType, flags: MAY_READ });
   const refusal = viewer.then(
     () => onClose?.(),

@@ -7,7 +7,7 @@ export type OpenDocumentOptions = FileOptions & { onClose?: Fn };
 export interface SharingModule {
   copyText(text: string): Promise<void>;
   share(options: { message?: string; url?: string }): Promise<'shared' | 'dismissed'>;
-  /** Offers a file of the device to other apps, or else lets the person choose a place for it. */
+  /** Offers a file of the device to other apps; a browser that cannot do that saves it. */
   shareFile(options: FileOptions): Promise<void>;
   /** Rejects when no viewer can show the file. `onClose` may never come on Android. */
   openDocument(options: OpenDocumentOptions): Promise<void>;

@@ -1,11 +1,8 @@
-import fs from 'node:fs';
-import path from 'node:path';
-import { gzipSync } from 'node:zlib';
 import { type CDPSession, chromium, type Page } from 'playwright-core';
 import { signIn } from '../../e2e/helpers';
 import { sid } from '../../server/ids';
 import { startServer, type TestServer } from '../../server/test-client';
-import { build } from '../lib/build.mjs';
+import { build, getFirstLoad } from '../lib/build.mjs';
 import { findChromium } from '../lib/install.mjs';
 import { addMeter, pressToFrame, scroll, toFrame, typing } from './app/meter';
 
@@ -17,16 +14,6 @@ const PEOPLE = 10_000;
 
 const median = (times: number[]): number => times.sort((a, b) => a - b)[times.length >> 1] ?? Number.NaN;
 const seen = (page: Page, testId: string) => page.getByTestId(testId).filter({ visible: true }).last();
-
-/** What the browser fetches before anything can show. */
-function firstPart(folder: string): number {
-  const page = fs.readFileSync(path.join(folder, 'index.html'), 'utf8');
-  const scripts = [...page.matchAll(/<script src="([^"]+)"/g)].map(([, name = '']) => path.join(folder, name));
-  return [path.join(folder, 'index.html'), ...scripts].reduce(
-    (sum, file) => sum + gzipSync(fs.readFileSync(file)).length,
-    0,
-  );
-}
 
 async function openApp(page: Page, url: string): Promise<void> {
   await addMeter(page);
@@ -204,7 +191,7 @@ export async function run(): Promise<{ name: string; value: string }[]> {
     await devTools.send('Emulation.setCPUThrottlingRate', { rate: 1 });
     Object.assign(fast, await attempt(measureMentioning));
     return [
-      { name: 'first part of the build, compressed', value: `${(firstPart(folder) / 1000).toFixed(0)} KB` },
+      { name: 'first part of the build, compressed', value: `${(getFirstLoad(folder) / 1000).toFixed(0)} KB` },
       ...Object.entries(fast).map(([name, value]) => ({
         name,
         value: `${value} | slowed: ${slow[name] ?? 'not finished'}${AIMS[name] ? ` | aim: ${AIMS[name]}` : ''}`,

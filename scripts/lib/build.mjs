@@ -1,10 +1,12 @@
 import { createHash } from 'node:crypto';
 import fs from 'node:fs';
 import path from 'node:path';
+import { gzipSync } from 'node:zlib';
 import { root, run, tool } from './run.mjs';
 
 const SOURCES = ['src', 'assets', 'public', 'app.json', 'babel.config.js', 'tsconfig.json', 'package-lock.json'];
 const KEEP = 6;
+const FIRST_LOAD_AIM = 540_000;
 
 function* files(entry) {
   const stat = fs.statSync(entry);
@@ -24,6 +26,25 @@ function sourceHash() {
     }
   }
   return hash.digest('hex').slice(0, 16);
+}
+
+/** How much the browser fetches before anything can show, in gzipped bytes. */
+export function getFirstLoad(folder) {
+  const page = fs.readFileSync(path.join(folder, 'index.html'), 'utf8');
+  const scripts = [...page.matchAll(/<script src="([^"]+)"/g)].map(([, name]) => name);
+  return ['index.html', ...scripts].reduce(
+    (sum, name) => sum + gzipSync(fs.readFileSync(path.join(folder, name))).length,
+    0,
+  );
+}
+
+function checkFirstLoad(folder) {
+  const size = getFirstLoad(folder);
+  if (size <= FIRST_LOAD_AIM) return;
+  const [found, aim] = [size, FIRST_LOAD_AIM].map((bytes) => Math.round(bytes / 1000));
+  console.warn(
+    `Every start loads ${found} KB, more than the ${aim} KB aimed at. See "How a screen is made" in ARCHITECTURE.md.`,
+  );
 }
 
 /**
@@ -46,6 +67,7 @@ export async function build(platform) {
     fs.rmSync(draft, { recursive: true, force: true });
     throw new Error(`The ${platform} build failed:\n${output}`);
   }
+  if (platform === 'web') checkFirstLoad(draft);
   if (fs.existsSync(folder)) fs.rmSync(draft, { recursive: true, force: true });
   else fs.renameSync(draft, folder);
   removeOldBuilds(platform);

@@ -48,6 +48,7 @@ const NEXT_SCREENS: { [shown: string]: ScreenName[] | undefined } = {
   SelectServer: ['DropdownAlert', 'CreateAccount', 'LoginOptions', 'Login'],
   Welcome: ['DropdownAlert', 'Login', 'CreateAccount'],
   Login: ['DropdownAlert', 'CreateAccount', 'MFA'],
+  PublicChannelList: ['Channel'],
   Board: [
     'DropdownAlert',
     'BulletinDetail',

@@ -3,9 +3,7 @@ import { authScreens } from '@/auth/screens';
 import { boardScreens } from '@/board/screens';
 import { channelsScreens } from '@/channels/screens';
 import { companiesScreens } from '@/companies/screens';
-import { composerScreens } from '@/composer/screens';
 import { postsScreens } from '@/posts/screens';
-import { searchScreens } from '@/search/screens';
 import { settingsScreens } from '@/settings/screens';
 
 /** A component with whatever props its openers pass. */
@@ -13,6 +11,8 @@ export type Screen = (props: never) => ReactNode;
 
 /** Loads the code of a screen when it is first opened. */
 export type ScreenLoader = () => Promise<Screen>;
+
+const messages = () => import('@/app/message-screens');
 
 /**
  * Every screen, modal and overlay by the name under which navigation opens it: those of the rooms, and those that all
@@ -23,10 +23,27 @@ export const screens = {
   ...boardScreens,
   ...channelsScreens,
   ...companiesScreens,
-  ...composerScreens,
   ...postsScreens,
-  ...searchScreens,
   ...settingsScreens,
+  Channel: async () => (await messages()).Channel,
+  ChannelPeek: async () => (await messages()).ChannelPeek,
+  BulletinDetail: async () => (await messages()).BulletinDetail,
+  BulletinAdd: async () => (await messages()).BulletinAdd,
+  AddReaction: async () => (await messages()).AddReaction,
+  InteractiveDialog: async () => (await messages()).InteractiveDialog,
+  StickerMarket: async () => (await messages()).StickerMarket,
+  PostOptions: async () => (await messages()).PostOptions,
+  ReactionList: async () => (await messages()).ReactionList,
+  ReportPost: async () => (await messages()).ReportPost,
+  EditPost: async () => (await messages()).EditPost,
+  GifSearch: async () => (await messages()).GifSearch,
+  LongPost: async () => (await messages()).LongPost,
+  Search: async () => (await messages()).Search,
+  ChannelSuggestion: async () => (await messages()).ChannelSuggestion,
+  Permalink: async () => (await messages()).Permalink,
+  PinnedPosts: async () => (await messages()).PinnedPosts,
+  FlaggedPosts: async () => (await messages()).FlaggedPosts,
+  RecentMentions: async () => (await messages()).RecentMentions,
   About: async () => (await import('@/app/About')).About,
   ClientUpgrade: async () => (await import('@/app/ClientUpgrade')).ClientUpgrade,
   ClientUpgradeListener: async () => (await import('@/app/ClientUpgradeListener')).ClientUpgradeListener,

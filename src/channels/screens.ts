@@ -1,17 +1,17 @@
+const management = () => import('@/channels/management-screens');
+
 /** The screens of this room by the names under which navigation opens them. */
 export const channelsScreens = {
   PublicChannelList: async () => (await import('@/channels/list/PublicChannelList')).PublicChannelList,
-  Channel: async () => (await import('@/channels/screen/Channel')).Channel,
-  ChannelPeek: async () => (await import('@/channels/peek/ChannelPeek')).ChannelPeek,
-  ChannelInfo: async () => (await import('@/channels/info/ChannelInfo')).ChannelInfo,
-  ChannelMembers: async () => (await import('@/channels/info/ChannelMembers')).ChannelMembers,
-  ChannelAddMembers: async () => (await import('@/channels/info/ChannelAddMembers')).ChannelAddMembers,
-  CreateChannel: async () => (await import('@/channels/form/CreateChannel')).CreateChannel,
-  EditChannel: async () => (await import('@/channels/form/EditChannel')).EditChannel,
-  JoinChannelAuth: async () => (await import('@/channels/find/JoinChannelAuth')).JoinChannelAuth,
-  MoreChannels: async () => (await import('@/channels/find/MoreChannels')).MoreChannels,
-  MoreDirectMessages: async () => (await import('@/channels/people/MoreDirectMessages')).MoreDirectMessages,
-  UserProfile: async () => (await import('@/channels/people/UserProfile')).UserProfile,
+  ChannelInfo: async () => (await management()).ChannelInfo,
+  ChannelMembers: async () => (await management()).ChannelMembers,
+  ChannelAddMembers: async () => (await management()).ChannelAddMembers,
+  CreateChannel: async () => (await management()).CreateChannel,
+  EditChannel: async () => (await management()).EditChannel,
+  JoinChannelAuth: async () => (await management()).JoinChannelAuth,
+  MoreChannels: async () => (await management()).MoreChannels,
+  MoreDirectMessages: async () => (await management()).MoreDirectMessages,
+  UserProfile: async () => (await management()).UserProfile,
   HomeTopBar: async () => (await import('@/channels/bars/HomeTopBar')).HomeTopBar,
   TopBarTitle: async () => (await import('@/channels/bars/TopBarTitle')).TopBarTitle,
   TopBarButton: async () => (await import('@/channels/bars/TopBarButton')).TopBarButton,

@@ -1,12 +1,9 @@
 import type { ReactNode } from 'react';
-import { lazily } from '@/common/lazily';
+import { FileUploadPreview } from '@/composer/files/FileUploadPreview';
 import { UploadWarnings } from '@/composer/files/UploadWarnings';
+import { Autocomplete } from '@/composer/suggestions/Autocomplete';
 import { AUTOCOMPLETE_MAX_HEIGHT } from '@/composer/suggestions/height';
 import type { Composer } from '@/composer/useComposer';
-
-// Most messages have neither files nor suggestions, and every start loads what several screens share.
-const FileUploadPreview = lazily(async () => (await import('@/composer/files/FileUploadPreview')).FileUploadPreview);
-const Autocomplete = lazily(async () => (await import('@/composer/suggestions/Autocomplete')).Autocomplete);
 
 /** What every suggestion begins with. */
 const TRIGGER = /[@~:/]/;

@@ -1,11 +1,8 @@
 import { View } from 'react-native';
 import { useLaunchEnd, useTeamAndChannels } from '@/board/home/useBoardStart';
-import { lazily } from '@/common/lazily';
+import { Search } from '@/search/Search';
 import { NetworkIndicator } from '@/ui/connection/NetworkIndicator';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
-
-// A screen of its own too; what two screens share would be loaded at every start.
-const Search = lazily(async () => (await import('@/search/Search')).Search);
 
 /** The search as a first screen, which selects a team and brings its channels. */
 export function ChannelSuggestion({ componentId, skipMetrics }: { componentId: string; skipMetrics?: boolean }) {

@@ -4,10 +4,10 @@ import { useDispatch, useSelector } from 'react-redux';
 import { openThread } from '@/board/open-thread';
 import type { Dispatch } from '@/client/actions/types';
 import type { PostRecord } from '@/client/records';
-import { lazily } from '@/common/lazily';
 import { debounce, usePreventDoubleTap } from '@/common/timing';
 import { isMinimumServerVersion } from '@/common/versions';
 import { SectionTitle } from '@/companies/discovery/SectionTitle';
+import { Autocomplete } from '@/composer/suggestions/Autocomplete';
 import { getServerVersion } from '@/entities/general/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { getMorePostsForSearch, removeSearchTerms } from '@/entities/search/actions';
@@ -39,8 +39,6 @@ import { Loading } from '@/ui/placeholders/Loading';
 import { PostListRetry } from '@/ui/placeholders/PostListRetry';
 import { getKeyboardAppearanceFromTheme, makeStyleSheetFromTheme, useNavigatorStyles } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
-
-const Autocomplete = lazily(async () => (await import('@/composer/suggestions/Autocomplete')).Autocomplete);
 
 /** What every suggestion begins with. */
 const TRIGGER = /[@~:]/;

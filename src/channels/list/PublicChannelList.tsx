@@ -35,8 +35,6 @@ export function PublicChannelList({ componentId, selectedSegment }: PublicChanne
   useEffect(() => {
     if (companyTeamId) void dispatch(loadChannelsForTeam(companyTeamId));
   }, [dispatch, companyTeamId]);
-  // Most people come here to open a conversation, so its screen is fetched ahead.
-  useEffect(() => void import('@/channels/screen/Channel'), []);
 
   const isReady = currentUserId && currentTeamId;
   const { PUBLIC_BOARD, COMPANY_BOARD, DIRECT_MESSAGES } = General.SEGMENTS;

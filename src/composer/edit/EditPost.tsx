@@ -4,8 +4,8 @@ import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import type { PostRecord } from '@/client/records';
 import type { ActionError } from '@/common/errors';
-import { lazily } from '@/common/lazily';
 import { useOneTask } from '@/common/useOneTask';
+import { Autocomplete } from '@/composer/suggestions/Autocomplete';
 import { AUTOCOMPLETE_MAX_HEIGHT } from '@/composer/suggestions/height';
 import { editPost } from '@/entities/posts/actions';
 import { getTheme } from '@/entities/preferences/selectors';
@@ -26,8 +26,6 @@ import {
   makeStyleSheetFromTheme,
   useNavigatorStyles,
 } from '@/ui/theme/theme';
-
-const Autocomplete = lazily(async () => (await import('@/composer/suggestions/Autocomplete')).Autocomplete);
 
 export type EditPostProps = { componentId: string; post: PostRecord; closeButton?: IconImage };
 

@@ -1,6 +1,8 @@
 import type { FunctionComponent } from 'react';
-import { lazily } from '@/common/lazily';
+import { GifPicker } from '@/composer/gifs/GifPicker';
 import type { KeyboardId } from '@/composer/keyboards/ids';
+import { PhotoPicker } from '@/composer/photos/PhotoPicker';
+import { StickerPicker } from '@/composer/stickers/StickerPicker';
 import type { Theme } from '@/entities/preferences/theme';
 import { registerKeyboard } from '@/platform/customKeyboards';
 
@@ -14,12 +16,8 @@ export type KeyboardProps = {
   maxFileCount?: number;
 };
 
-const keyboards: Record<KeyboardId, () => Promise<FunctionComponent<KeyboardProps>>> = {
-  GifPicker: async () => (await import('@/composer/gifs/GifPicker')).GifPicker,
-  StickerPicker: async () => (await import('@/composer/stickers/StickerPicker')).StickerPicker,
-  PhotoPicker: async () => (await import('@/composer/photos/PhotoPicker')).PhotoPicker,
-};
+const keyboards: Record<KeyboardId, FunctionComponent<KeyboardProps>> = { GifPicker, StickerPicker, PhotoPicker };
 
 export function registerCustomKeyboards(): void {
-  for (const [id, load] of Object.entries(keyboards)) registerKeyboard(id, () => lazily(load));
+  for (const [id, keyboard] of Object.entries(keyboards)) registerKeyboard(id, () => keyboard);
 }

@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { tests } from 'commonmark-spec';
 import { HtmlRenderer } from './html-renderer';
 import { Parser } from './parser';

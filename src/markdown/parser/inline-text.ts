@@ -1,6 +1,7 @@
 import type { InlineParser } from './inline-parser';
 import { Node } from './node';
-import { characterAt, decodeReference, ENTITY, isEscapable, isWordCharacter, reHtmlTag } from './text';
+import { decodeReference } from './references';
+import { characterAt, ENTITY, isEscapable, isWordCharacter, reHtmlTag } from './text';
 
 const BACKQUOTE = 96;
 const NEWLINE = 10;

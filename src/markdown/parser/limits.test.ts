@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import type { Node } from './node';
 import { Parser } from './parser';
 

@@ -1,4 +1,4 @@
-import { decodeEntity } from 'html-entities';
+import { decodeReference } from './references';
 
 const TAG_NAME = '[A-Za-z][A-Za-z0-9-]*';
 const ATTRIBUTE_NAME = '[a-zA-Z_:][a-zA-Z0-9:._-]*';
@@ -22,11 +22,6 @@ const reEscapeOrEntity = new RegExp(`\\\\(${ESCAPABLE})|${ENTITY}`, 'gi');
 const reAmpersand = new RegExp(`${ENTITY}|&`, 'gi');
 const rePlainUri = /^[\w;/?:@&=+$,.!~*'()#-]*$/;
 const reBareWww = /^www\d{0,3}\./i;
-
-/** A reference that HTML does not know comes back as written. */
-export function decodeReference(reference: string): string {
-  return decodeEntity(reference, { level: 'html5' });
-}
 
 export function unescapeString(text: string): string {
   if (!text.includes('\\') && !text.includes('&')) {

@@ -1,12 +1,11 @@
 import { ScrollView, View } from 'react-native';
-import { NativeViewGestureHandler } from 'react-native-gesture-handler';
 import type { Theme } from '@/entities/preferences/theme';
 import { Text } from '@/platform/text';
 import { ALL_EMOJIS, type ReactionGroup } from '@/posts/reactions/grouping';
 import { EmojiView } from '@/ui/emoji/EmojiView';
 import { FormattedText } from '@/ui/FormattedText';
 import { paddingHorizontal } from '@/ui/layout/insets';
-import type { HeaderGesture } from '@/ui/sheets/SlideUpPanel';
+import type { ScrollFirst } from '@/ui/sheets/SlideUpPanel';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
 
@@ -14,19 +13,18 @@ type ReactionHeaderProps = {
   selected: string;
   onSelectReaction: (name: string) => void;
   reactions: readonly Pick<ReactionGroup, 'name' | 'count'>[];
-  /** The panel waits for it, so that the tabs can be swiped sideways. */
-  forwardedRef: HeaderGesture;
+  scrollFirst: ScrollFirst;
   isLandscape: boolean;
   theme: Theme;
 };
 
 /** The tabs of the list of reactions: one for all of them, and one for each emoji. */
 export function ReactionHeader(props: ReactionHeaderProps) {
-  const { selected, onSelectReaction, reactions, forwardedRef, isLandscape, theme } = props;
+  const { selected, onSelectReaction, reactions, scrollFirst, isLandscape, theme } = props;
   const style = getStyleSheet(theme);
   return (
     <View accessibilityRole="tablist" style={style.strip}>
-      <NativeViewGestureHandler ref={forwardedRef}>
+      {scrollFirst(
         <ScrollView
           alwaysBounceHorizontal={false}
           horizontal
@@ -44,8 +42,8 @@ export function ReactionHeader(props: ReactionHeaderProps) {
               theme={theme}
             />
           ))}
-        </ScrollView>
-      </NativeViewGestureHandler>
+        </ScrollView>,
+      )}
     </View>
   );
 }

@@ -75,12 +75,12 @@ export function ReactionList({ postId }: { componentId: string; postId: string }
     <View style={{ flex: 1 }} testID="reaction-list">
       <SlideUpPanel
         ref={panel}
-        header={(gesture) => (
+        header={(scrollFirst) => (
           <ReactionHeader
             selected={selected}
             onSelectReaction={handleOnSelectReaction}
             reactions={header}
-            forwardedRef={gesture}
+            scrollFirst={scrollFirst}
             isLandscape={landscape}
             theme={theme}
           />

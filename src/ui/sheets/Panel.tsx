@@ -1,6 +1,7 @@
 import { useEffect, useImperativeHandle, useMemo, useRef, useState } from 'react';
 import { Animated, Easing, Pressable, type ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import {
+  NativeViewGestureHandler,
   PanGestureHandler,
   type PanGestureHandlerProps,
   type PanGestureHandlerStateChangeEvent,
@@ -13,7 +14,7 @@ import { runAnimation } from '@/platform/animation';
 import { hasNotch, select } from '@/platform/device';
 import { haptic } from '@/platform/touch';
 import { PanelScrollView } from '@/ui/sheets/PanelScrollView';
-import type { HeaderGesture, SlideUpPanelProps } from '@/ui/sheets/SlideUpPanel';
+import type { SlideUpPanelProps } from '@/ui/sheets/SlideUpPanel';
 import { BOTTOM_MARGIN, getSnapPoints, getTarget } from '@/ui/sheets/snap';
 import { inBrowser } from '@/ui/touch/environment';
 import { focusInPlace } from '@/ui/touch/focus';
@@ -49,7 +50,7 @@ export function Panel({
   const dialog = useRef<View>(null);
   const scroll = useRef<ScrollView>(null);
   const master = useRef<TapGestureHandler>(null);
-  const headerGesture: HeaderGesture = useRef(null);
+  const headerScroll = useRef<NativeViewGestureHandler>(null);
   const contentDrag = useRef<PanGestureHandler>(null);
   const scrolled = useRef(0);
   const { layer, noteDrag } = useNoClickAfterDrag();
@@ -122,13 +123,15 @@ export function Panel({
 
   const dragProps: PanGestureHandlerProps = {
     simultaneousHandlers: [master],
-    waitFor: headerGesture,
+    waitFor: headerScroll,
     shouldCancelWhenOutside: false,
     activeOffsetY: [-5, 5],
     onGestureEvent: Animated.event([{ nativeEvent: { translationY: drag } }], { useNativeDriver }),
     onHandlerStateChange: handleStateChange,
   };
-  const shownHeader = header?.(headerGesture);
+  const shownHeader = header?.((scrollView) => (
+    <NativeViewGestureHandler ref={headerScroll}>{scrollView}</NativeViewGestureHandler>
+  ));
 
   return (
     <TapGestureHandler ref={master} maxDurationMs={100000} maxDeltaY={Math.max(0, lastSnap - top)}>

@@ -1,10 +1,9 @@
-import type { ReactNode, Ref, RefObject } from 'react';
-import type { NativeViewGestureHandler } from 'react-native-gesture-handler';
+import type { ReactElement, ReactNode, Ref } from 'react';
 import type { Theme } from '@/entities/preferences/theme';
 import { ownPart } from '@/platform/navigation/parts';
 
-/** A header that scrolls sideways gives this to its own recogniser, so that the panel lets it go first. */
-export type HeaderGesture = RefObject<NativeViewGestureHandler | null>;
+/** A header that scrolls sideways passes its scroll view through this, so that the panel lets it go first. */
+export type ScrollFirst = (scrollView: ReactElement) => ReactNode;
 
 export type SlideUpPanelHandle = {
   /** The argument goes to `onRequestClose` when the panel has slid out. */
@@ -22,7 +21,7 @@ export type SlideUpPanelProps = {
   /** How much shows at first: a share of the height up to 1, else a length. */
   initialPosition?: number;
   headerHeight?: number;
-  header?: (gesture: HeaderGesture) => ReactNode;
+  header?: (scrollFirst: ScrollFirst) => ReactNode;
   /** Without it any drag down closes the panel. */
   allowStayMiddle?: boolean;
   onRequestClose?: (argument?: unknown) => void;

@@ -14,6 +14,7 @@ import { locales } from '@/platform/device';
 import { getInitialURL } from '@/platform/linking';
 import { onAppeared, onAppLaunched, onDisappeared, setDefaultOptions } from '@/platform/navigation';
 import { onNativeMetrics } from '@/platform/reports';
+import { forgetCurrentChannel } from '@/shell/chat/channel';
 import { PushNotifications } from '@/shell/device/push-notifications';
 import { setDefaultSidebar } from '@/shell/device/shared-bucket';
 import { NativeThemeFollower } from '@/shell/device/theme-follower';
@@ -40,7 +41,6 @@ import { type AppCredentials, getAppCredentials, isGuest } from '@/shell/session
 import { ManagedConfigHandler } from '@/shell/session/managed-config';
 import { forceLogoutIfNecessary, loadMe, logout } from '@/shell/session/session';
 import { emptyState, resetState } from '@/shell/session/sign-out';
-import { forgetCurrentChannel } from '@/shell/views/channel';
 import { configureStore } from '@/store/configure';
 import { setCrashReports } from '@/store/middlewares/crash-reports';
 import { waitForHydration } from '@/store/persistence/hydration';

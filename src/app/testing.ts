@@ -23,12 +23,12 @@ import * as teamSelectors from '@/entities/teams/selectors';
 import * as userActions from '@/entities/users/actions';
 import * as userSelectors from '@/entities/users/selectors';
 import { registerComponent } from '@/platform/navigation';
+import * as channelViews from '@/shell/chat/channel';
 import { GlobalEventHandler } from '@/shell/global-events';
 import * as navigation from '@/shell/navigation/navigation';
 import * as root from '@/shell/root-actions';
 import * as session from '@/shell/session/session';
 import * as teamSelection from '@/shell/session/team-selection';
-import * as channelViews from '@/shell/views/channel';
 import { Showroom } from '@/ui/showroom/Showroom';
 
 const actions = {

@@ -2,8 +2,8 @@ import type { PlainThunk } from '@/client/actions/types';
 import { selectPost } from '@/entities/posts/actions';
 import { getPost } from '@/entities/posts/selectors';
 import { dismiss } from '@/platform/keyboard';
+import { loadThreadIfNecessary } from '@/shell/chat/channel-posts';
 import { goToScreen } from '@/shell/navigation/navigation';
-import { loadThreadIfNecessary } from '@/shell/views/channel-posts';
 
 /**
  * Opens a bulletin with its comments, at the given one. The screen shows what the store has while the rest is coming.

@@ -2,7 +2,7 @@ import { useMemo, useRef, useState } from 'react';
 import { useSelector, useStore } from 'react-redux';
 import type { Dispatch, StoreAction } from '@/client/actions/types';
 import { changeDraft, draftTextChanged } from '@/composer/draft-actions';
-import { getDraftForChannel, getThreadDraft } from '@/shell/views/selectors';
+import { getDraftForChannel, getThreadDraft } from '@/shell/chat/selectors';
 import type { DraftFile, DraftPlace, StoreState } from '@/store/state';
 
 /** Where a composer keeps what is written in it. It can be read and changed after the composer is gone. */

@@ -3,9 +3,9 @@ import { ViewTypes } from '@/client/constants/views';
 import { generateId } from '@/common/generate-id';
 import { buildFileUploadData } from '@/entities/files/helpers';
 import type { AnyFile } from '@/entities/files/kinds';
+import { handlePostDraftChanged } from '@/shell/chat/channel';
+import { getDraftForChannel, getThreadDraft } from '@/shell/chat/selectors';
 import { userTyping as tellTyping } from '@/shell/live/typing';
-import { handlePostDraftChanged } from '@/shell/views/channel';
-import { getDraftForChannel, getThreadDraft } from '@/shell/views/selectors';
 import type { DraftFile, DraftPlace } from '@/store/state';
 
 // Each of them names the draft that it changes, whatever channel is open.

@@ -1,5 +1,5 @@
 import type { ClientConfig } from '@/client/records';
-import { IS_REACTION_REGEX } from '@/shell/views/post-box';
+import { IS_REACTION_REGEX } from '@/shell/chat/post-box';
 import type { DraftFile } from '@/store/state';
 
 const DEFAULT_MAX_MESSAGE_LENGTH = 4000;

@@ -31,8 +31,8 @@ import { isAndroid } from '@/platform/device';
 import { onHide } from '@/platform/keyboard';
 import type { ComposerInputHandle } from '@/platform/keyboard/types';
 import { alertErrorWithFallback } from '@/shell/alerts';
-import { addReactionToLatestPost } from '@/shell/views/emoji';
-import { addRecentSticker } from '@/shell/views/sticker';
+import { addReactionToLatestPost } from '@/shell/chat/emoji';
+import { addRecentSticker } from '@/shell/chat/sticker';
 import type { DraftFile, DraftPlace } from '@/store/state';
 import { inBrowser } from '@/ui/touch/environment';
 

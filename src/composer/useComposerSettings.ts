@@ -7,7 +7,7 @@ import { getAllowedServerMaxFileSize } from '@/entities/files/helpers';
 import { canUploadFilesOnMobile, getConfig } from '@/entities/general/selectors';
 import { hasEmploymentInfo, isGuest } from '@/entities/users/helpers';
 import { getCurrentUser, getStatusForUserId } from '@/entities/users/selectors';
-import { getChannelMembersForDm } from '@/shell/views/selectors';
+import { getChannelMembersForDm } from '@/shell/chat/selectors';
 import type { StoreState } from '@/store/state';
 
 /** Only plain values, so that a composer is not drawn again for each message that comes. */

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { EventEmitter } from '@/common/events';
-import { INSERT_TO_COMMENT, INSERT_TO_DRAFT } from '@/shell/views/post-box';
+import { INSERT_TO_COMMENT, INSERT_TO_DRAFT } from '@/shell/chat/post-box';
 
 /** The composers that are open, the newest last. Others lie under its screen. */
 const open: object[] = [];

@@ -25,10 +25,10 @@ import { getCachedConfig } from '@/platform/managedConfig';
 import type { PostOptionsInputs } from '@/posts/options/shown-options';
 import { getSendingState } from '@/posts/row/sending';
 import { alertErrorWithFallback } from '@/shell/alerts';
+import { replyPostAction } from '@/shell/chat/post';
 import { getCurrentLocale } from '@/shell/device/locale';
 import { showModalOverCurrentContext } from '@/shell/navigation/navigation';
 import { openChannel } from '@/shell/open-channel';
-import { replyPostAction } from '@/shell/views/post';
 import type { StoreState } from '@/store/state';
 
 /** Nothing can be deleted in an archived channel, nor in one that is not known. */

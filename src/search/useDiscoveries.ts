@@ -7,7 +7,7 @@ import { getCompanyList, getRatedCompanyTeams } from '@/entities/teams/loading';
 import { getCurrentCompanyTeamId } from '@/entities/teams/selectors';
 import { getCurrentUserId } from '@/entities/users/base';
 import { afterInteractions } from '@/platform/navigation';
-import { loadChannelsForTeam } from '@/shell/views/channel';
+import { loadChannelsForTeam } from '@/shell/chat/channel';
 import type { StoreState } from '@/store/state';
 
 /** Loads the companies and topics that can be looked through, also again after the connection was lost. */

@@ -1,7 +1,7 @@
 import type { PlainThunk } from '@/client/actions/types';
 import { ViewTypes } from '@/client/constants/views';
 import { getChannelsNameMapInTeam, getRedirectChannelNameForTeam } from '@/entities/channels/selectors';
-import { loadChannelsForTeam } from '@/shell/views/channel';
+import { loadChannelsForTeam } from '@/shell/chat/channel';
 
 /** The team whose channels are offered. */
 export const extensionSelectTeamId = (teamId: string) => ({ type: ViewTypes.EXTENSION_SELECTED_TEAM_ID, data: teamId });

@@ -5,8 +5,8 @@ import { stat } from '@/platform/files';
 import { checkPermission, requestPermission } from '@/platform/pickers';
 import { data } from '@/platform/shareTarget';
 import type { SharedFile, SharedItem } from '@/platform/shareTarget/types';
+import { MAX_FILE_COUNT } from '@/shell/chat/post-box';
 import { getAppCredentials, getCurrentServerUrl, isGuest } from '@/shell/session/credentials';
-import { MAX_FILE_COUNT } from '@/shell/views/post-box';
 
 export type ShareFile = SharedFile & { extension: string; size: string; type: string };
 

@@ -10,12 +10,12 @@ import { createIntl } from '@/i18n/IntlProvider';
 import { alert } from '@/platform/alert';
 import { isOpen, popTo, updateProps } from '@/platform/navigation';
 import { alertErrorWithFallback } from '@/shell/alerts';
+import { selectDefaultChannel } from '@/shell/chat/channel';
+import { makeDirectChannel, makeGroupChannel } from '@/shell/chat/conversations';
 import { getCurrentLocale } from '@/shell/device/locale';
 import { dismissAllModals, goToScreen, showModalOverCurrentContext } from '@/shell/navigation/navigation';
 import { AppRuntimeState } from '@/shell/navigation/runtime-state';
 import { loadTimeCounters, TelemetryRecorder } from '@/shell/reports/telemetry';
-import { selectDefaultChannel } from '@/shell/views/channel';
-import { makeDirectChannel, makeGroupChannel } from '@/shell/views/conversations';
 import type { StoreState } from '@/store/state';
 
 // The one road to a channel, for lists, links, profiles, sheets, notifications and banners. It only opens the screen:

@@ -1,7 +1,7 @@
 import { ViewTypes } from '@/client/constants/views';
 import type { ChannelRecord } from '@/client/records';
 import { getChannelOrTopic } from '@/entities/channels/selectors';
-import { getThreadDraft } from '@/shell/views/selectors';
+import { getThreadDraft } from '@/shell/chat/selectors';
 import type { StoreState } from '@/store/state';
 
 /** A bulletin has no channel before its topic is chosen, so its draft stands among those of the threads. */

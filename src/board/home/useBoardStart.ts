@@ -13,13 +13,13 @@ import { getCurrentUser, getCurrentUserId, shouldShowTermsOfService } from '@/en
 import { useIntl } from '@/i18n/IntlProvider';
 import { dismiss } from '@/platform/keyboard';
 import { isOpen, useScreen } from '@/platform/navigation';
+import { loadChannelsForTeam, markChannelViewedAndReadOnReconnect, selectInitialChannel } from '@/shell/chat/channel';
 import { followDeepLinks } from '@/shell/links/links';
 import { openJoiningStep } from '@/shell/navigation/joining';
 import { showTermsOfServiceModal } from '@/shell/navigation/navigation';
 import { loadTimeCounters, TelemetryRecorder } from '@/shell/reports/telemetry';
 import { recordLoadTime } from '@/shell/root-actions';
 import { selectDefaultTeam } from '@/shell/session/team-selection';
-import { loadChannelsForTeam, markChannelViewedAndReadOnReconnect, selectInitialChannel } from '@/shell/views/channel';
 import type { StoreState } from '@/store/state';
 
 /** Makes sure that a team is selected, that its channels are there, and that its board is current while it shows. */

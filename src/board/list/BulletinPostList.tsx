@@ -12,7 +12,7 @@ import { isCombinedUserActivityPost, isDateLine, isStartOfNewMessages } from '@/
 import { useFeedScroll } from '@/posts/list/useFeedScroll';
 import { useOpeningScroll } from '@/posts/list/useOpeningScroll';
 import { usePermalinks } from '@/posts/list/usePermalinks';
-import { refreshChannelWithRetry } from '@/shell/views/channel-posts';
+import { refreshChannelWithRetry } from '@/shell/chat/channel-posts';
 import type { StoreState } from '@/store/state';
 import { readingColumn } from '@/ui/layout/columns';
 import { List } from '@/ui/lists/List';

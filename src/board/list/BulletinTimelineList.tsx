@@ -8,7 +8,7 @@ import { getPostIdsInChannel } from '@/entities/posts/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { dismiss } from '@/platform/keyboard';
 import { LoadMorePosts } from '@/posts/list/LoadMorePosts';
-import { getListState } from '@/shell/views/selectors';
+import { getListState } from '@/shell/chat/selectors';
 import type { StoreState } from '@/store/state';
 import { ChannelLoader } from '@/ui/placeholders/ChannelLoader';
 import { EmptyStatePlaceholder } from '@/ui/placeholders/EmptyStatePlaceholder';

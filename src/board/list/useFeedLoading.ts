@@ -3,8 +3,8 @@ import { useDispatch, useStore } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { getRecentPostsChunkInChannel } from '@/entities/posts/selectors';
 import { useRetryWhenConnected } from '@/posts/list/useRetryWhenConnected';
-import { increasePostVisibilityPerPage, loadPostsIfNecessaryWithRetry } from '@/shell/views/channel-posts';
-import { getListState } from '@/shell/views/selectors';
+import { increasePostVisibilityPerPage, loadPostsIfNecessaryWithRetry } from '@/shell/chat/channel-posts';
+import { getListState } from '@/shell/chat/selectors';
 import type { StoreState } from '@/store/state';
 
 /** Whether what the store has was loaded over the present connection; what is older may have changed. */

@@ -10,7 +10,7 @@ import { makeGetReactionsForPost } from '@/entities/posts/selectors';
 import { isUserBlocked } from '@/entities/preferences/helpers';
 import { getMyPreferences } from '@/entities/preferences/selectors';
 import { getCurrentUserId } from '@/entities/users/selectors';
-import { addRecentEmoji } from '@/shell/views/emoji';
+import { addRecentEmoji } from '@/shell/chat/emoji';
 import type { StoreState } from '@/store/state';
 import { useErrorFlash } from '@/ui/flash/useErrorFlash';
 

@@ -11,8 +11,8 @@ import { getCurrentTeamId } from '@/entities/teams/selectors';
 import { getProfilesNotInChannel, searchProfiles } from '@/entities/users/actions';
 import { getCurrentUserId, getUserIdsInChannels } from '@/entities/users/selectors';
 import { t } from '@/i18n/t';
+import { makeGroupChannel } from '@/shell/chat/conversations';
 import { openChannel, returnToConversation } from '@/shell/open-channel';
-import { makeGroupChannel } from '@/shell/views/conversations';
 import type { StoreState } from '@/store/state';
 import { usePagedSearch } from '@/ui/lists/usePagedSearch';
 

@@ -7,9 +7,9 @@ import { useIntl } from '@/i18n/IntlProvider';
 import { t } from '@/i18n/t';
 import { alert } from '@/platform/alert';
 import { alertErrorWithFallback } from '@/shell/alerts';
+import { archiveChannel, leaveChannel } from '@/shell/chat/channel';
+import { closeDMChannel, closeGMChannel } from '@/shell/chat/conversations';
 import { popTopScreen } from '@/shell/navigation/navigation';
-import { archiveChannel, leaveChannel } from '@/shell/views/channel';
-import { closeDMChannel, closeGMChannel } from '@/shell/views/conversations';
 
 const ALREADY_ARCHIVED = 'api.channel.delete_channel.deleted.app_error';
 

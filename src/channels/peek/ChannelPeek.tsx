@@ -7,8 +7,8 @@ import { getPostIdsInChannel } from '@/entities/posts/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useScreen } from '@/platform/navigation';
 import { PostList } from '@/posts/list/PostList';
-import { markChannelViewedAndRead } from '@/shell/views/channel';
-import { loadPostsIfNecessaryWithRetry } from '@/shell/views/channel-posts';
+import { markChannelViewedAndRead } from '@/shell/chat/channel';
+import { loadPostsIfNecessaryWithRetry } from '@/shell/chat/channel-posts';
 import type { StoreState } from '@/store/state';
 
 export type ChannelPeekProps = { componentId: string; channelId: string };

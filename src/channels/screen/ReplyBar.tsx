@@ -8,7 +8,7 @@ import { getUser } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
 import { describeContents } from '@/posts/row/contents';
-import { replyPostAction } from '@/shell/views/post';
+import { replyPostAction } from '@/shell/chat/post';
 import type { StoreState } from '@/store/state';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';

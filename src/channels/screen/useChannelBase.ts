@@ -10,10 +10,10 @@ import { getCurrentTeamId } from '@/entities/teams/selectors';
 import { getCurrentUserId } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { isOpen, useScreen } from '@/platform/navigation';
+import { selectInitialChannel, viewChannel } from '@/shell/chat/channel';
+import { replyPostAction } from '@/shell/chat/post';
 import { PushNotifications } from '@/shell/device/push-notifications';
 import { goToScreen } from '@/shell/navigation/navigation';
-import { selectInitialChannel, viewChannel } from '@/shell/views/channel';
-import { replyPostAction } from '@/shell/views/post';
 import type { StoreState } from '@/store/state';
 
 /** What a channel screen does apart from its layout. */

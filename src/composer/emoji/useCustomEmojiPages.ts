@@ -4,7 +4,7 @@ import type { Dispatch } from '@/client/actions/types';
 import { getCustomEmojis } from '@/entities/emoji/actions';
 import { canSearchCustomEmojis } from '@/entities/emoji/names';
 import { getConfig } from '@/entities/general/selectors';
-import { incrementEmojiPickerPage } from '@/shell/views/emoji';
+import { incrementEmojiPickerPage } from '@/shell/chat/emoji';
 import type { StoreState } from '@/store/state';
 
 const PAGE_SIZE = 200;

@@ -3,8 +3,8 @@ import { Image, StyleSheet } from 'react-native';
 import { type FilePickerOptions, useFilePicker } from '@/composer/files/useFilePicker';
 import type { MessageId } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
+import { MAX_FILE_COUNT } from '@/shell/chat/post-box';
 import { showModalOverCurrentContext } from '@/shell/navigation/navigation';
-import { MAX_FILE_COUNT } from '@/shell/views/post-box';
 import type { OptionItem } from '@/ui/sheets/OptionsModal';
 import { Touchable } from '@/ui/touch/Touchable';
 

@@ -2,8 +2,8 @@ import { General } from '@/client/constants/general';
 import { lookupMimeType } from '@/entities/files/mime-types';
 import { stat } from '@/platform/files';
 import type { PickedFile } from '@/platform/pickers/types';
+import { MAX_FILE_COUNT } from '@/shell/chat/post-box';
 import { flashMessage } from '@/shell/navigation/navigation';
-import { MAX_FILE_COUNT } from '@/shell/views/post-box';
 
 export type FileLimits = {
   maxFileSize: number;

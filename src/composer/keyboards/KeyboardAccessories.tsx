@@ -8,7 +8,7 @@ import { readPick } from '@/composer/keyboards/picks';
 import type { Keyboards } from '@/composer/keyboards/useKeyboards';
 import type { Composer } from '@/composer/useComposer';
 import { getTheme } from '@/entities/preferences/selectors';
-import { MAX_FILE_COUNT } from '@/shell/views/post-box';
+import { MAX_FILE_COUNT } from '@/shell/chat/post-box';
 
 type ToolbarButton = { id: KeyboardId; text: string; name: ImageSourcePropType };
 

@@ -12,7 +12,7 @@ import { useIntl } from '@/i18n/IntlProvider';
 import { alert } from '@/platform/alert';
 import type { IconImage } from '@/platform/icons/types';
 import { Text } from '@/platform/text';
-import { purchaseStickerPack } from '@/shell/views/sticker';
+import { purchaseStickerPack } from '@/shell/chat/sticker';
 import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
 import { AppIcon } from '@/ui/icons/AppIcon';

@@ -13,8 +13,8 @@ import {
 import { getAllChannels, getMyChannels, getOtherChannels } from '@/entities/channels/selectors';
 import { getConfig } from '@/entities/general/selectors';
 import { getCurrentUserId, getUsers } from '@/entities/users/base';
+import { getChannelNameForSearchAutocomplete } from '@/shell/chat/selectors';
 import { getCurrentLocale } from '@/shell/device/locale';
-import { getChannelNameForSearchAutocomplete } from '@/shell/views/selectors';
 import type { StoreState } from '@/store/state';
 
 type Term = string | null;

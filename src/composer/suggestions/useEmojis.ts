@@ -9,7 +9,7 @@ import type { Section, Typed } from '@/composer/suggestions/section';
 import { complete, EMOJI_REPLACED_REGEX, getMatchTermForEmoji, REACTION_REGEX } from '@/composer/suggestions/triggers';
 import { autocompleteCustomEmojis } from '@/entities/emoji/actions';
 import { canSearchCustomEmojis, getEmojiNames } from '@/entities/emoji/names';
-import { addReactionToLatestPost } from '@/shell/views/emoji';
+import { addReactionToLatestPost } from '@/shell/chat/emoji';
 import type { StoreState } from '@/store/state';
 
 /** The smileys come first among the names, and whoever looks through the whole list wants another emoji. */

@@ -8,7 +8,7 @@ import { Text } from '@/platform/text';
 import { splitLabel } from '@/posts/attachments/label';
 import type { AttachmentActionRecord } from '@/posts/attachments/read';
 import { tellRefusal } from '@/posts/tell-refusal';
-import { selectAttachmentMenuAction } from '@/shell/views/post';
+import { selectAttachmentMenuAction } from '@/shell/chat/post';
 import type { MenuOption, StoreState } from '@/store/state';
 import { EmojiView } from '@/ui/emoji/EmojiView';
 import { AutocompleteSelector } from '@/ui/forms/AutocompleteSelector';

@@ -12,9 +12,9 @@ import { getCurrentUserId, getUser, makeGetProfilesInChannel } from '@/entities/
 import type { MessageId } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
+import { getChannelMembersForDm } from '@/shell/chat/selectors';
 import { isLandscape } from '@/shell/device/device';
 import { goToScreen } from '@/shell/navigation/navigation';
-import { getChannelMembersForDm } from '@/shell/views/selectors';
 import type { StoreState } from '@/store/state';
 import { paddingHorizontal } from '@/ui/layout/insets';
 import { ProfilePicture } from '@/ui/people/ProfilePicture';

@@ -14,7 +14,7 @@ import { useOpeningScroll } from '@/posts/list/useOpeningScroll';
 import { usePermalinks } from '@/posts/list/usePermalinks';
 import { useScrollToBottom } from '@/posts/list/useScrollToBottom';
 import type { PostRowProps } from '@/posts/row/PostItem';
-import { refreshChannelWithRetry } from '@/shell/views/channel-posts';
+import { refreshChannelWithRetry } from '@/shell/chat/channel-posts';
 import type { StoreState } from '@/store/state';
 import { List } from '@/ui/lists/List';
 

@@ -2,8 +2,8 @@ import { useEffect, useRef, useState } from 'react';
 import { Animated, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { RequestStatus } from '@/client/constants/values';
+import { getListState } from '@/shell/chat/selectors';
 import { getConnection } from '@/shell/device/device';
-import { getListState } from '@/shell/views/selectors';
 import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
 

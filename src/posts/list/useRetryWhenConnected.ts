@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { useSelector, useStore } from 'react-redux';
-import { getListState } from '@/shell/views/selectors';
+import { getListState } from '@/shell/chat/selectors';
 import type { StoreState } from '@/store/state';
 
 /** Loads the posts of a list again that could not be loaded, once there is a new connection. */

@@ -14,7 +14,7 @@ import { Text } from '@/platform/text';
 import type { MessageStyles } from '@/posts/row/message-styles';
 import type { AddMemberPrompt } from '@/posts/row/post-props';
 import { alertErrorWithFallback } from '@/shell/alerts';
-import { sendAddToChannelEphemeralPost } from '@/shell/views/post';
+import { sendAddToChannelEphemeralPost } from '@/shell/chat/post';
 import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
 

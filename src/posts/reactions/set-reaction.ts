@@ -4,7 +4,7 @@ import { addReaction, removeReaction } from '@/entities/posts/actions';
 import { getReactionsForPosts } from '@/entities/posts/selectors';
 import { getCurrentUserId } from '@/entities/users/base';
 import { tellRefusal } from '@/posts/tell-refusal';
-import { addRecentEmoji } from '@/shell/views/emoji';
+import { addRecentEmoji } from '@/shell/chat/emoji';
 
 /** What is wanted of the reactions that the server is being asked for. */
 const underway = new Map<string, { isWanted: boolean }>();

@@ -10,7 +10,7 @@ import { Text } from '@/platform/text';
 import type { PostBinding } from '@/posts/row/usePostBinding';
 import { useProfilePress } from '@/posts/row/useProfilePress';
 import { isMadeByWebhook } from '@/posts/row/webhook';
-import { insertToDraft } from '@/shell/views/channel';
+import { insertToDraft } from '@/shell/chat/channel';
 import { BotTag, GuestTag, Tag } from '@/ui/people/Tag';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 

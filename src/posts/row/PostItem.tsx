@@ -15,7 +15,7 @@ import { PressableRow } from '@/posts/row/PressableRow';
 import { type PostBinding, usePostBinding } from '@/posts/row/usePostBinding';
 import { useProfilePress } from '@/posts/row/useProfilePress';
 import { useTapOrHold } from '@/posts/row/useTapOrHold';
-import { replyPostAction } from '@/shell/views/post';
+import { replyPostAction } from '@/shell/chat/post';
 import { paddingHorizontal } from '@/ui/layout/insets';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 

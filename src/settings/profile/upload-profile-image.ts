@@ -9,7 +9,7 @@ import { PlatformError } from '@/platform/common';
 import { toViewUrl, upload } from '@/platform/files';
 import { Form } from '@/platform/http';
 import type { PickedFile } from '@/platform/pickers/types';
-import { getProfileImageUri } from '@/shell/views/selectors';
+import { getProfileImageUri } from '@/shell/chat/selectors';
 import { setProfileImageUri } from '@/ui/people/profile-image-actions';
 
 const TIMEOUT = 10_000;

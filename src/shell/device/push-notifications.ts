@@ -9,11 +9,11 @@ import { getCurrentUserId } from '@/entities/users/base';
 import { isAndroid } from '@/platform/device';
 import * as push from '@/platform/push';
 import type { Notification, Presentation } from '@/platform/push/types';
+import { markChannelViewedAndRead } from '@/shell/chat/channel';
+import { fetchPostActionWithRetry } from '@/shell/chat/channel-posts';
 import { flashMessage } from '@/shell/navigation/navigation';
 import { AppRuntimeState } from '@/shell/navigation/runtime-state';
 import { logout } from '@/shell/session/session';
-import { markChannelViewedAndRead } from '@/shell/views/channel';
-import { fetchPostActionWithRetry } from '@/shell/views/channel-posts';
 import { waitForHydration } from '@/store/persistence/hydration';
 
 const SCREEN_CHECK_TIME = 500;

@@ -11,6 +11,7 @@ import { getCurrentUserId } from '@/entities/users/base';
 import { createIntl } from '@/i18n/IntlProvider';
 import { isOpen } from '@/platform/navigation';
 import { alertErrorWithFallback } from '@/shell/alerts';
+import { loadChannelsByTeamName } from '@/shell/chat/channel';
 import { getCurrentLocale } from '@/shell/device/locale';
 import { matchDeepLink } from '@/shell/links/match-deep-link';
 import { showModalOverCurrentContext } from '@/shell/navigation/navigation';
@@ -18,7 +19,6 @@ import { openChannel } from '@/shell/open-channel';
 import { TelemetryRecorder } from '@/shell/reports/telemetry';
 import { setDeepLinkURL } from '@/shell/root-actions';
 import { getCurrentServerUrl } from '@/shell/session/credentials';
-import { loadChannelsByTeamName } from '@/shell/views/channel';
 
 /** Opens the channel that a link names, also one of another team or one that was not loaded yet. */
 export const handleSelectChannelByName =

@@ -22,11 +22,11 @@ import { getCurrentChannelId, getCurrentUserId, getMyChannelMemberships, getUser
 import { removeUserFromList } from '@/entities/users/helpers';
 import { getUserStatuses } from '@/entities/users/selectors';
 import { getStatusesByIds } from '@/entities/users/statuses';
+import { loadChannelsForTeam, markChannelViewedAndReadOnReconnect } from '@/shell/chat/channel';
+import { newestPostsLoaded } from '@/shell/chat/channel-posts';
 import { canViewArchivedChannels, leftChannel } from '@/shell/live/channels';
 import { handleLeaveTeam } from '@/shell/live/session';
 import { type LoadedSession, loadMe } from '@/shell/session/session';
-import { loadChannelsForTeam, markChannelViewedAndReadOnReconnect } from '@/shell/views/channel';
-import { newestPostsLoaded } from '@/shell/views/channel-posts';
 import type { StoreState } from '@/store/state';
 
 // What was missed while there was no connection.

@@ -22,10 +22,10 @@ import { getConfig } from '@/entities/general/selectors';
 import { getCurrentTeamId } from '@/entities/teams/selectors';
 import { getCurrentChannelId, getCurrentUser, getCurrentUserId, getUsers } from '@/entities/users/base';
 import { isGuest } from '@/entities/users/helpers';
+import { loadChannelsForTeam } from '@/shell/chat/channel';
+import { fetchChannelAndMyMember } from '@/shell/chat/sidebar';
 import { type EventAction, numberOf, recordOf, textOf } from '@/shell/live/frame';
 import { storeArrivedPosts } from '@/shell/live/posts';
-import { loadChannelsForTeam } from '@/shell/views/channel';
-import { fetchChannelAndMyMember } from '@/shell/views/sidebar';
 import type { StoreState } from '@/store/state';
 
 export const canViewArchivedChannels = (state: StoreState): boolean =>

@@ -8,6 +8,7 @@ import { alert } from '@/platform/alert';
 import { Listeners } from '@/platform/common';
 import { isConnected, onChange } from '@/platform/connectivity';
 import { retryPictures } from '@/platform/image';
+import { markChannelViewedAndReadOnReconnect } from '@/shell/chat/channel';
 import { connection } from '@/shell/device/device-actions';
 import { getCurrentLocale } from '@/shell/device/locale';
 import { PushNotifications } from '@/shell/device/push-notifications';
@@ -16,7 +17,6 @@ import { checkConnection } from '@/shell/live/connection-check';
 import { close, init } from '@/shell/live/websocket';
 import { WebSocketClient } from '@/shell/live/websocket-client';
 import { logout, setCurrentUserStatusOffline } from '@/shell/session/session';
-import { markChannelViewedAndReadOnReconnect } from '@/shell/views/channel';
 
 const RETRY_TIME = 5000;
 const CLEAR_NOTIFICATIONS_TIME = 1000;

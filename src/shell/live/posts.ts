@@ -14,15 +14,15 @@ import { getPosts, getPostsAdditionalDataBatch, handleNewPostBatch } from '@/ent
 import { postDeleted } from '@/entities/posts/received';
 import { getPost } from '@/entities/posts/selectors';
 import { getCurrentChannelId, getCurrentUserId } from '@/entities/users/base';
-import { type EventAction, numberOf, recordOf, textOf } from '@/shell/live/frame';
-import { markAsViewedAndReadBatch } from '@/shell/views/channel';
+import { markAsViewedAndReadBatch } from '@/shell/chat/channel';
 import {
   fetchMyChannel,
   fetchMyChannelMember,
   makeDirectChannelVisibleIfNecessary,
   makeGroupMessageVisibleIfNecessary,
   markChannelAsUnread,
-} from '@/shell/views/sidebar';
+} from '@/shell/chat/sidebar';
+import { type EventAction, numberOf, recordOf, textOf } from '@/shell/live/frame';
 import { completePost } from '@/store/reducers/entities/posts/complete';
 import type { StoreState } from '@/store/state';
 

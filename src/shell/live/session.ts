@@ -18,11 +18,11 @@ import { getCurrentTeamId, getTeams } from '@/entities/teams/selectors';
 import { getCurrentUser, getCurrentUserId } from '@/entities/users/base';
 import { isGuest } from '@/entities/users/helpers';
 import { isRecord } from '@/platform/common';
+import { getAddedDmUsersIfNecessary } from '@/shell/chat/sidebar';
 import { notVisibleUsersActions } from '@/shell/live/channels';
 import { type EventAction, recordOf, textOf } from '@/shell/live/frame';
 import { getMe } from '@/shell/session/session';
 import { selectDefaultTeam } from '@/shell/session/team-selection';
-import { getAddedDmUsersIfNecessary } from '@/shell/views/sidebar';
 
 /** Stores the record that the event brings; nothing when it brings none. */
 const storeRecord =

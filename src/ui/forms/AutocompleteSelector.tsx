@@ -7,9 +7,9 @@ import { getTeammateNameDisplaySetting, getTheme } from '@/entities/preferences/
 import { displayUsername } from '@/entities/users/helpers';
 import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
+import { setAutocompleteSelector } from '@/shell/chat/post';
 import { isLandscape } from '@/shell/device/device';
 import { goToScreen } from '@/shell/navigation/navigation';
-import { setAutocompleteSelector } from '@/shell/views/post';
 import type { MenuOption, StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';

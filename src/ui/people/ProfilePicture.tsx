@@ -8,7 +8,7 @@ import { isDarkTheme } from '@/entities/preferences/theme';
 import { getCurrentUserId, getStatusForUserId, getUser } from '@/entities/users/selectors';
 import { getStatusesByIdsBatchedDebounced } from '@/entities/users/statuses';
 import { CachedImage, fetchEarly } from '@/platform/image';
-import { getProfileImageUri } from '@/shell/views/selectors';
+import { getProfileImageUri } from '@/shell/chat/selectors';
 import type { StoreState } from '@/store/state';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { setProfileImageUri } from '@/ui/people/profile-image-actions';

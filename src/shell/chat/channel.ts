@@ -26,14 +26,10 @@ import { getMyPreferences } from '@/entities/preferences/selectors';
 import { getCurrentTeamId, getTeamByName } from '@/entities/teams/selectors';
 import { getCurrentChannelId, getCurrentUserId } from '@/entities/users/base';
 import { isOpen, updateProps } from '@/platform/navigation';
-import { loadPostsIfNecessaryWithRetry, MAX_RETRIES } from '@/shell/views/channel-posts';
-import { loadUnreadChannelPosts } from '@/shell/views/post';
-import { INSERT_TO_COMMENT, INSERT_TO_DRAFT } from '@/shell/views/post-box';
-import {
-  isDirectChannelVisible,
-  isGroupChannelVisible,
-  loadSidebarDirectMessagesProfiles,
-} from '@/shell/views/sidebar';
+import { loadPostsIfNecessaryWithRetry, MAX_RETRIES } from '@/shell/chat/channel-posts';
+import { loadUnreadChannelPosts } from '@/shell/chat/post';
+import { INSERT_TO_COMMENT, INSERT_TO_DRAFT } from '@/shell/chat/post-box';
+import { isDirectChannelVisible, isGroupChannelVisible, loadSidebarDirectMessagesProfiles } from '@/shell/chat/sidebar';
 import type { StoreState } from '@/store/state';
 
 export const setChannelDisplayName = (displayName: string) => ({

@@ -4,7 +4,7 @@ import { Client4 } from '@/client/client4';
 import type { OrderedPosts } from '@/client/records';
 import type { AppStore } from '@/common/store-holder';
 import { makeChannel, makeMember } from '@/entities/fixtures';
-import { loadUnreadChannelPosts } from '@/shell/views/post';
+import { loadUnreadChannelPosts } from '@/shell/chat/post';
 import { appReducers, completeState, createReducer, serviceReducers } from '@/store/root-reducer';
 
 test('unread channels load two at a time, the liveliest first, but for the one that was opened', async () => {

@@ -10,7 +10,7 @@ import { getPosts, getPostsSince } from '@/entities/posts/loading';
 import { EMPTY_POST } from '@/entities/posts/received';
 import { getPostIdsInChannel } from '@/entities/posts/selectors';
 import { getCurrentChannelId } from '@/entities/users/base';
-import { getChannelSinceValue } from '@/shell/views/sidebar';
+import { getChannelSinceValue } from '@/shell/chat/sidebar';
 import type { PostViewState } from '@/store/state';
 
 // --- Unread channels ---

@@ -3,7 +3,7 @@ import { Client4 } from '@/client/client4';
 import { ClientError } from '@/client/rest/client-error';
 import { makePost } from '@/entities/fixtures';
 import { getEmojisInPosts } from '@/entities/posts/loading';
-import { addReactionToLatestPost } from '@/shell/views/emoji';
+import { addReactionToLatestPost } from '@/shell/chat/emoji';
 import { completeState } from '@/store/root-reducer';
 
 const state = completeState({ entities: { general: { config: { EnableCustomEmoji: 'true' } } } });

@@ -8,7 +8,7 @@ import {
   loadSidebarDirectMessagesProfiles,
   makeGroupMessageVisibleIfNecessary,
   markChannelAsUnread,
-} from '@/shell/views/sidebar';
+} from '@/shell/chat/sidebar';
 import { completeState } from '@/store/root-reducer';
 
 const NOW = 1_800_000_000_000;

@@ -1,4 +1,4 @@
-import { IS_REACTION_REGEX } from '@/shell/views/post-box';
+import { IS_REACTION_REGEX } from '@/shell/chat/post-box';
 
 test.each([
   ['+:smile:', 'smile'],

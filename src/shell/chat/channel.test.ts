@@ -6,14 +6,14 @@ import type { AppStore } from '@/common/store-holder';
 import * as postActions from '@/entities/posts/actions';
 import { getPosts } from '@/entities/posts/loading';
 import * as navigation from '@/platform/navigation';
-import * as channelViews from '@/shell/views/channel';
+import * as channelViews from '@/shell/chat/channel';
 import {
   increasePostVisibility,
   increasePostVisibilityPerPage,
   loadPostsIfNecessaryWithRetry,
   loadThreadIfNecessary,
   refreshChannelWithRetry,
-} from '@/shell/views/channel-posts';
+} from '@/shell/chat/channel-posts';
 import { signedInStore } from '../../../server/app-store';
 import { sid } from '../../../server/ids';
 import { type StartedServer, startServer } from '../../../server/test-client';

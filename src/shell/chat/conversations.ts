@@ -10,7 +10,7 @@ import { getCurrentTeamId } from '@/entities/teams/selectors';
 import { getCurrentChannelId, getCurrentUserId, getMyChannelMemberships } from '@/entities/users/base';
 import { getProfilesByIds } from '@/entities/users/profiles';
 import { getStatusesByIds } from '@/entities/users/statuses';
-import { selectInitialChannel } from '@/shell/views/channel';
+import { selectInitialChannel } from '@/shell/chat/channel';
 
 // The channels of a few people, which have no name of their own and are listed as long as somebody wants them to be.
 

@@ -8,8 +8,8 @@ import { isPendingPost } from '@/entities/posts/helpers';
 import { getPosts, getPostsBefore, getPostsPerPage, getPostsSince, getPostThread } from '@/entities/posts/loading';
 import { getPostIdsInChannel, getRecentPostsChunkInChannel } from '@/entities/posts/selectors';
 import { getCurrentUserId } from '@/entities/users/base';
+import { getChannelSinceValue } from '@/shell/chat/sidebar';
 import { TelemetryRecorder } from '@/shell/reports/telemetry';
-import { getChannelSinceValue } from '@/shell/views/sidebar';
 import type { StoreState } from '@/store/state';
 
 /** After a failure a load is tried so many times more. */

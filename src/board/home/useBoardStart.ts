@@ -111,6 +111,11 @@ export function useLaunchEnd({ skipMetrics = false, disableTermsModal = false }:
     const { industries, occupations } = state.entities.employmentInfo;
     if (!industries?.length) void dispatch(getIndustries());
     if (!occupations?.length) void dispatch(getOccupations());
-    void goToMissingStep(store);
   }, [dispatch, store]);
+
+  // After a sign-up that was left at once the user is known only when the session has been loaded.
+  const isKnown = useSelector((state: StoreState) => Boolean(getCurrentUser(state)));
+  useEffect(() => {
+    if (isKnown) void goToMissingStep(store);
+  }, [isKnown, store]);
 }

@@ -52,7 +52,7 @@ test('many messages that come at once leave a reader of older ones where they we
     const row = document.elementFromPoint(x + width / 2, y + height / 2)?.closest('[data-testid=post]');
     row?.setAttribute('id', 'read');
   });
-  const top = async () => Math.round((await app.locator('#read').boundingBox({ timeout: 1000 }))?.y ?? Number.NaN);
+  const top = async () => (await app.locator('#read').boundingBox({ timeout: 1000 }))?.y ?? Number.NaN;
   const before = await top();
   await server.socket('anna', 'refuse');
   await server.socket('anna', 'drop');
@@ -60,7 +60,8 @@ test('many messages that come at once leave a reader of older ones where they we
   await server.socket('anna', 'accept');
   await expect.poll(() => isStored(app, 'News 50'), { timeout: 20_000 }).toBe(true);
   await expect(list.getByText('News 50', { exact: true })).toHaveCount(1);
-  expect(await top()).toBe(before);
+  // The browser scrolls by whole pixels.
+  expect(Math.abs((await top()) - before)).toBeLessThanOrEqual(1);
 });
 
 test('"More unreads" shows while the first unread conversation is out of sight', async ({ app, server }) => {

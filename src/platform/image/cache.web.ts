@@ -1,5 +1,5 @@
 import { toViewUrl } from '../files/index.web';
-import { isServer, notKept, sessionHeaders, withoutSession } from '../http/session';
+import { isServer, notKept, originOf, sessionHeaders, withoutSession } from '../http/session';
 
 // Pictures that a plain <img> could not load: those of the server, which wants the session, and kept files. Each is
 // fetched once and lives as long as a view shows it; of the server's the most recently used stay on.
@@ -9,16 +9,19 @@ type Picture = { url: string | null; ready: Promise<string>; users: number };
 
 const pictures = new Map<string, Picture>();
 
+/** While somebody signs out, the page still draws pictures of a server that is already forgotten. */
+const isOurs = (uri: string): boolean => isServer(uri) || originOf(uri) === window.location.origin;
+
 /** An address that needs no help from here. */
 export function isPlain(uri: string, headers?: Record<string, string>): boolean {
   // A bundled picture lies below /assets on the page's own address.
-  return /^(data:|blob:|\/assets\/)/i.test(uri) || (/^https?:/i.test(uri) && !headers && !isServer(uri));
+  return /^(data:|blob:|\/assets\/)/i.test(uri) || (/^https?:/i.test(uri) && !headers && !isOurs(uri));
 }
 
 async function load(uri: string, headers: Record<string, string> = {}): Promise<string> {
   if (!/^https?:/i.test(uri)) return toViewUrl(uri);
   const login = { ...sessionHeaders(uri), ...withoutSession(uri, headers) };
-  const response = await fetch(uri, { ...(isServer(uri) && notKept), headers: login });
+  const response = await fetch(uri, { ...(isOurs(uri) && notKept), headers: login });
   if (!response.ok) throw new Error(`The picture was answered with status ${response.status}.`);
   return URL.createObjectURL(await response.blob());
 }

@@ -48,7 +48,7 @@ export function VideoEmbed({ link, location, place, theme, onHold, time, missing
         testID="link-video"
         onPress={() => void playYouTubeVideo(link, location, apiKey, intl)}
         onLongPress={onHold}
-        style={styles.fill}
+        style={[styles.fill, place !== 'card' && styles.round]}
       >
         <ProgressiveImage
           thumbnailUri={`${stills}/default.jpg`}
@@ -66,9 +66,10 @@ export function VideoEmbed({ link, location, place, theme, onHold, time, missing
 }
 
 const styles = StyleSheet.create({
-  frame: { maxWidth: '100%', overflow: 'hidden' },
+  frame: { maxWidth: '100%' },
   card: { aspectRatio: 3 / 2, width: '100%' },
-  fill: { flex: 1 },
+  fill: { flex: 1, overflow: 'hidden' },
+  round: { borderRadius: 10 },
   middle: { alignItems: 'center', justifyContent: 'center' },
   play: { height: 48, width: 48 },
 });

@@ -1,5 +1,5 @@
 import { type ReactElement, useEffect, useState } from 'react';
-import { View } from 'react-native';
+import { useWindowDimensions, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { usePreventDoubleTap } from '@/common/timing';
@@ -8,13 +8,13 @@ import { DocumentAttachment, FileAttachment } from '@/posts/files/FileAttachment
 import { attachmentManifest, buildGalleryFiles } from '@/posts/files/gallery-files';
 import { openGalleryAtIndex } from '@/posts/files/open-gallery';
 import { PictureRow } from '@/posts/files/PictureRow';
-import { OnPicture } from '@/posts/parts/OnPicture';
+import { hasRoomForTime, OnPicture } from '@/posts/parts/OnPicture';
 import type { PostPartProps } from '@/posts/parts/PostParts';
 import { loadFilesForPostIfNecessary } from '@/shell/chat/channel-posts';
 import { makeGetFilesForPost } from '@/shell/files/post-files';
 import type { StoreState } from '@/store/state';
 import { FileAttachmentImage } from '@/ui/images/FileAttachmentImage';
-import { getViewPortWidth } from '@/ui/images/image-sizing';
+import { calculateDimensions, getViewPortWidth } from '@/ui/images/image-sizing';
 
 export type FileAttachmentListProps = PostPartProps & {
   /** Stands on the pictures, or else under the files. */
@@ -28,6 +28,7 @@ export function FileAttachmentList(props: FileAttachmentListProps) {
   const [getFilesForPost] = useState(makeGetFilesForPost);
   const files = useSelector((state: StoreState) => getFilesForPost(state, post.id));
   const isMissing = files.length === 0;
+  const window = useWindowDimensions();
 
   useEffect(() => {
     if (isMissing) void dispatch(loadFilesForPostIfNecessary(post.id));
@@ -38,22 +39,27 @@ export function FileAttachmentList(props: FileAttachmentListProps) {
   if (isMissing) return post.file_ids?.map((id) => <FileAttachmentImage key={id} file={{}} />);
 
   const { imageAttachments, nonImageAttachments } = attachmentManifest(files);
-  const hasPictures = imageAttachments.length > 0;
+  const [picture, ...otherPictures] = imageAttachments;
   const isBulletin = place === 'card';
+  const width = getViewPortWidth(isReplyPost, isBulletin);
+  const isTimeOnPicture =
+    picture &&
+    (otherPictures.length > 0 ||
+      hasRoomForTime(calculateDimensions(picture.height, picture.width, width, window.height)));
   const tile = { theme, color: styles.messageStyle.color, onLongPress: onHold };
   return (
     <View style={[nonImageAttachments.length > 0 && inset, isFailed && { opacity: 0.5 }]}>
-      {hasPictures && (
+      {picture && (
         <View>
           <PictureRow
             pictures={imageAttachments}
-            width={getViewPortWidth(isReplyPost, isBulletin)}
+            width={width}
             isBulletin={isBulletin}
             onPress={open}
             onLongPress={onHold}
           />
-          {time && (
-            <OnPicture theme={theme} isSmall={imageAttachments.length > 1}>
+          {time && isTimeOnPicture && (
+            <OnPicture theme={theme} isSmall={otherPictures.length > 0}>
               {time}
             </OnPicture>
           )}
@@ -71,7 +77,7 @@ export function FileAttachmentList(props: FileAttachmentListProps) {
           />
         ),
       )}
-      {!hasPictures && time}
+      {!isTimeOnPicture && (nonImageAttachments.length > 0 ? time : <View style={inset}>{time}</View>)}
     </View>
   );
 }

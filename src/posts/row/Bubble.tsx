@@ -23,7 +23,7 @@ export function Bubble({ color, isOwnerPost, hasMedia = false, replyBarStyle, ch
       style={[
         styles.bubble,
         isOwnerPost ? styles.own : styles.others,
-        hasMedia ? styles.media : bubbleInset,
+        !hasMedia && bubbleInset,
         { backgroundColor: color },
       ]}
     >
@@ -70,7 +70,6 @@ const styles = StyleSheet.create({
   },
   own: { marginLeft: 10 },
   others: { marginRight: 10 },
-  media: { overflow: 'hidden' },
   ownTail: { ...tail, bottom: 0, right: STICKS_OUT },
   othersTail: { ...tail, left: STICKS_OUT, top: 0 },
   content: { flexShrink: 1, maxWidth: MAX_WIDTH - 2 * SIDE },

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Image, View } from 'react-native';
+import { AppState, Image, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import type { PostRecord } from '@/client/records';
@@ -13,6 +13,8 @@ const SEEN = require('../../../assets/images/seen_indicator.png');
 
 /** One question for a burst of messages, of which only the last stays the newest. */
 const GATHERING_TIME = 1000;
+/** The server says nothing when others read, so it is asked again while somebody looks. */
+const REPEAT_TIME = 30_000;
 
 /** How many people have seen the newest post of its channel. */
 export function SeenCount({ post, theme }: { post: PostRecord; theme: Theme }) {
@@ -36,10 +38,16 @@ function useFreshStats({ id, channel_id }: PostRecord): boolean {
   const [knownFor, setKnownFor] = useState('');
   useEffect(() => {
     let isWanted = true;
-    const timer = setTimeout(async () => {
+    let timer = setTimeout(ask, GATHERING_TIME);
+    async function ask() {
       const { error } = await dispatch(getChannelStats(channel_id));
-      if (isWanted && !error) setKnownFor(id);
-    }, GATHERING_TIME);
+      if (!isWanted) return;
+      if (!error) setKnownFor(id);
+      askLater();
+    }
+    function askLater() {
+      timer = setTimeout(() => (AppState.currentState === 'active' ? ask() : askLater()), REPEAT_TIME);
+    }
     return () => {
       isWanted = false;
       clearTimeout(timer);

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
@@ -31,6 +31,7 @@ export function ReportPostForm({ post }: { post: PostRecord }) {
   const [selectedReason, setSelectedReason] = useState<string | null>(null);
   const [reported, setReported] = useState(false);
   const [isSending, run] = useOneTask();
+  const page = useRef<ScrollView>(null);
 
   const describe = (kind: 'title' | 'description', reason: string) =>
     intl.formatMessage({ id: `mobile.report.${kind}.${reason}`, defaultMessage: reason });
@@ -47,7 +48,13 @@ export function ReportPostForm({ post }: { post: PostRecord }) {
     });
 
   return (
-    <ScrollView style={style.screen} contentContainerStyle={readingColumn}>
+    <ScrollView
+      ref={page}
+      // The thanks push the button off small screens.
+      onContentSizeChange={() => reported && page.current?.scrollToEnd()}
+      style={style.screen}
+      contentContainerStyle={readingColumn}
+    >
       <ThemedStatusBar />
       <FormattedText
         id="mobile.post.report.question"

@@ -1,5 +1,6 @@
+import texts from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
-import { openChannel, pickFiles, seen, signIn } from './helpers';
+import { openChannel, pickFiles, secondPerson, seen, signIn, write } from './helpers';
 
 const report = { name: 'report.txt', mimeType: 'text/plain', buffer: Buffer.from('All is well.') };
 
@@ -49,4 +50,40 @@ test('nothing is sent when the only file of a message has failed', async ({ app,
     Object.values(store.getState().entities.posts.posts).filter(({ id, pending_post_id }) => id === pending_post_id),
   );
   expect(unsent).toEqual([]);
+});
+
+test('a file gets from one person to another, though it is refused, waits and breaks on the way', async ({
+  app,
+  browser,
+  server,
+}) => {
+  await signIn(app);
+  const other = await secondPerson(browser, server.url);
+  await openChannel(app, 'ben');
+  await openChannel(other, 'anna');
+  await server.fail({ method: 'POST', path: '/files', status: 403, message: 'Not now.' });
+  await pickFiles(app, () => seen(app, 'attach').click(), [report]);
+  await server.delay({ method: 'POST', path: '/files', ms: 1500 });
+  await seen(app, 'draft-file-retry').click();
+  await expect(seen(app, 'draft-file').getByRole('progressbar')).toBeVisible();
+  await expect(seen(app, 'draft-file').getByRole('progressbar')).toHaveCount(0);
+  await write(app, 'Have a look');
+
+  const post = seen(other, 'post').filter({ hasText: 'Have a look' });
+  const failToOpen = async () => {
+    await post.getByText('report.txt').click();
+    await expect(other.getByText(texts['mobile.downloader.failed_title'])).toBeVisible();
+    await other.getByTestId('alert').getByRole('button').click();
+    await expect(other.getByTestId('alert')).toHaveCount(0);
+  };
+  await server.fail({ method: 'GET', path: '/files/*', status: 403 });
+  await failToOpen();
+  await other.route('**/files/*', (route) => route.abort('connectionreset'));
+  await failToOpen();
+  await other.unroute('**/files/*');
+  await server.delay({ method: 'GET', path: '/files/*', ms: 1500 });
+  await post.getByText('report.txt').click();
+  await expect(post.getByRole('progressbar')).toBeVisible();
+  await expect(other.getByText('All is well.')).toBeVisible();
+  await other.context().close();
 });

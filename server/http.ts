@@ -12,7 +12,12 @@ export class Reply {
   constructor(
     readonly data: Buffer | string,
     readonly type: string,
-    readonly options: { status?: number; headers?: Record<string, string | string[]> } = {},
+    readonly options: {
+      status?: number;
+      headers?: Record<string, string | string[]>;
+      /** The same gzipped, for callers that take it. */
+      zipped?: () => Buffer;
+    } = {},
   ) {}
 }
 
@@ -189,10 +194,13 @@ export function sendJson(response: ServerResponse, status: number, value: unknow
 }
 
 export function sendReply(request: IncomingMessage, response: ServerResponse, reply: Reply): void {
-  const data = Buffer.from(reply.data);
-  const { status = 200, headers = {} } = reply.options;
+  const { status = 200, headers = {}, zipped } = reply.options;
+  const isZipped = zipped && !request.headers.range && /\bgzip\b/.test(String(request.headers['accept-encoding']));
+  const data = isZipped ? zipped() : Buffer.from(reply.data);
   const range = status === 200 ? partOf(request.headers.range, data.length) : undefined;
   response.setHeader('Accept-Ranges', 'bytes');
+  if (zipped) response.appendHeader('Vary', 'Accept-Encoding');
+  if (isZipped) response.setHeader('Content-Encoding', 'gzip');
   for (const [name, value] of Object.entries(headers)) response.setHeader(name, value);
   if (range === 'outside') {
     response.writeHead(416, { 'Content-Range': `bytes */${data.length}` }).end();

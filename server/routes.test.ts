@@ -225,6 +225,7 @@ test('the build of the app is served with its settings first, and nothing outsid
       text: await response.text(),
       type: response.headers.get('Content-Type'),
       cache: response.headers.get('Cache-Control'),
+      encoding: response.headers.get('Content-Encoding'),
     };
   };
   const index = await get('/any/page');
@@ -233,6 +234,7 @@ test('the build of the app is served with its settings first, and nothing outsid
     text: 'start();',
     type: 'text/javascript; charset=utf-8',
     cache: 'public, max-age=31536000, immutable',
+    encoding: 'gzip',
   });
   expect((await get('/..%2f..%2fetc%2fpasswd')).text).toBe(index.text);
   await server.appConfig({ AutoSelectServerUrl: false });

@@ -1,5 +1,6 @@
 import fs from 'node:fs';
 import path from 'node:path';
+import { gzipSync } from 'node:zlib';
 import { notFound } from '../errors';
 import { type Call, open, Reply, type Routes } from '../http';
 import { sid } from '../ids';
@@ -28,6 +29,15 @@ export const page = (title: string, body: string, head = '', status = 200): Repl
 /** Names that hold a hash of the content never change what they stand for. */
 const HASHED = /[.-][0-9a-f]{8,}\.\w+$|^\/_expo\/static\//;
 
+const zippedFiles = new Map<string, Buffer>();
+
+/** A first start on a slow line waits for a third of the bytes. Each file is zipped once, when it is first asked for. */
+function zip(file: string): Buffer {
+  const data = zippedFiles.get(file) ?? gzipSync(fs.readFileSync(file));
+  zippedFiles.set(file, data);
+  return data;
+}
+
 /** Any address that is nothing else belongs to the app. */
 export function webPage({ options, appConfig }: LocalServer, call: Call): Reply {
   const name = decodeURIComponent(call.path);
@@ -41,8 +51,11 @@ export function webPage({ options, appConfig }: LocalServer, call: Call): Reply 
   if (!folder) return page('Brevlo', '<p>The server runs without a build of the app.</p>');
   const file = name === '/' ? undefined : fileBelow(folder, name);
   if (file && path.basename(file) !== 'index.html') {
-    const cache = HASHED.test(name) ? 'public, max-age=31536000, immutable' : 'no-cache';
-    return new Reply(fs.readFileSync(file), typeOf(file), { headers: { 'Cache-Control': cache } });
+    const isHashed = HASHED.test(name);
+    const type = typeOf(file);
+    const headers = { 'Cache-Control': isHashed ? 'public, max-age=31536000, immutable' : 'no-cache' };
+    const zipped = isHashed && /^(text|font)\/|javascript|json/.test(type) ? () => zip(file) : undefined;
+    return new Reply(fs.readFileSync(file), type, { headers, zipped });
   }
   const index = fileBelow(folder, 'index.html');
   if (!index) throw notFound('The folder holds no build of the app.');

@@ -1,3 +1,4 @@
+import { invalidResponseError } from '@/client/rest/client-error';
 import { alertErrorIfInvalidPermissions, alertErrorWithFallback } from '@/shell/alerts';
 
 const mockAlert = jest.fn();
@@ -16,11 +17,17 @@ test('errors are shown in words', () => {
     Object.assign(new Error('No.'), { intl: { id: 'known', defaultMessage: '' } }),
     fallback,
   );
+  const unanswered = invalidResponseError('', '');
+  alertErrorWithFallback(intl, unanswered, fallback);
+  jest.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  alertErrorWithFallback(intl, unanswered, fallback);
   alertErrorIfInvalidPermissions([{ data: true }, refused('Broken.', 500), refused('Not yours.', 403)]);
   expect(mockAlert.mock.calls.map(([title, message]) => title || message)).toEqual([
     'fallback',
     'No.',
     'known',
+    'mobile.request.invalid_response',
+    'mobile.offlineIndicator.offline',
     'Not yours.',
   ]);
 });

@@ -3,10 +3,15 @@ import type { Off } from '../common';
 
 export type * from './types';
 
+let lastKnown = true;
+
 // A phone that does not know yet counts as connected: a wrong "offline" would keep the app from trying.
 function isOn(state: NetworkState): boolean {
-  return state.isConnected !== false;
+  lastKnown = state.isConnected !== false;
+  return lastKnown;
 }
+
+export const wasConnected = (): boolean => lastKnown;
 
 export async function isConnected(): Promise<boolean> {
   return getNetworkStateAsync().then(isOn, () => true);

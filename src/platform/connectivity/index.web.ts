@@ -19,6 +19,8 @@ export async function isConnected(): Promise<boolean> {
   return current();
 }
 
+export const wasConnected = current;
+
 export function onChange(listener: (connected: boolean) => void): Off {
   if (!watching) {
     watching = true;

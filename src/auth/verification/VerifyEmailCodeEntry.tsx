@@ -26,7 +26,6 @@ import { useErrorFlash } from '@/ui/flash/useErrorFlash';
 import { Button } from '@/ui/kit/Button';
 import { useNavigatorStyles } from '@/ui/theme/theme';
 
-const FLASH_DELAY = 100;
 const FOCUS_DELAY = 500;
 
 type VerifyEmailCodeEntryProps = {
@@ -56,8 +55,7 @@ export function VerifyEmailCodeEntry(props: VerifyEmailCodeEntryProps) {
   useEffect(() => {
     const title = intl.formatMessage({ id: 'mobile.flash_message.verification_sent' });
     const text = intl.formatMessage({ id: 'mobile.flash_message.verification_sent_to' }, { email });
-    const timer = setTimeout(() => flashMessage(General.FEEDBACK_TYPES.SUCCESS, title, text), FLASH_DELAY);
-    return () => clearTimeout(timer);
+    flashMessage(General.FEEDBACK_TYPES.SUCCESS, title, text);
   }, []);
 
   /** A sign-up that got stuck half-way must not leave its session behind: the next code would count for that one. */

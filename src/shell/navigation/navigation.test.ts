@@ -49,13 +49,13 @@ test('tabs that were asked for before a sign-out do not come after it', async ()
 });
 
 test('a second message stays for its whole time', async () => {
-  jest.useFakeTimers();
+  jest.useFakeTimers({ doNotFake: ['queueMicrotask'] });
   flashMessage('info', 'First');
-  jest.advanceTimersByTime(2000);
+  await jest.advanceTimersByTimeAsync(2000);
   flashMessage('info', 'Second');
-  jest.advanceTimersByTime(2000);
+  await jest.advanceTimersByTimeAsync(2000);
   expect(testing.ids()).toContain('DropdownAlert');
-  jest.advanceTimersByTime(1000);
+  await jest.advanceTimersByTimeAsync(1000);
   expect(testing.ids()).not.toContain('DropdownAlert');
   jest.useRealTimers();
 });

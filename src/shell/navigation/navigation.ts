@@ -370,6 +370,7 @@ const touchable: Options = {
 };
 const portrait: Options = { layout: { componentBackgroundColor: 'transparent', orientation: ['portrait'] } };
 
+let flashes = 0;
 let flashTimer: ReturnType<typeof setTimeout> | undefined;
 
 /** Shows a message for three seconds; a newer one takes its place and gets its own three. */
@@ -383,8 +384,12 @@ export function flashMessage(
   const id = ViewTypes.ALERT_COMPONENT_ID;
   const passProps = { type, title, message, titleId, messageId };
   clearTimeout(flashTimer);
-  void attempt(host.showOverlay({ id, name: id, passProps, options: touchable }));
-  flashTimer = setTimeout(() => void dismissOverlay(id), FLASH_TIME);
+  flashes += 1;
+  const own = flashes;
+  // The time begins when it can be read: on a slow line or a busy phone that takes a while.
+  void attempt(host.showOverlay({ id, name: id, passProps, options: touchable })).then(() => {
+    if (own === flashes) flashTimer = setTimeout(() => void dismissOverlay(id), FLASH_TIME);
+  });
 }
 
 const showNamed = (name: string, component: Omit<Component, 'name'>): void =>

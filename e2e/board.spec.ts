@@ -3,7 +3,7 @@ import { sid } from '../server/ids';
 import { bulletins } from '../server/seed/texts';
 import en from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
-import { seen, signIn, sortBy } from './helpers';
+import { pressFor, seen, signIn, sortBy } from './helpers';
 
 const titleOf = (name: string): string => bulletins[name]?.title ?? '';
 const salaryTalk = sid('post', 'salary-talk');
@@ -68,11 +68,8 @@ test('a comment is written, answered and kept while it is not sent', async ({ ap
   await expect(box).toHaveValue(/^@\w+ $/);
   await box.fill('I bring a list.');
   await app.goBack();
-  // So soon after the first, a second press would count as a double tap.
-  await expect(async () => {
-    await app.getByText(titleOf('salary-talk')).click();
-    await expect(box).toHaveValue('I bring a list.', { timeout: 1000 });
-  }).toPass();
+  await pressFor(app.getByText(titleOf('salary-talk')), box);
+  await expect(box).toHaveValue('I bring a list.');
 
   // The name of the person who is answered comes before what was typed.
   await seen(app, 'comment-reply').first().click();

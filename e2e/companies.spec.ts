@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { sid } from '../server/ids';
 import en from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
-import { secondPerson, seen, signIn } from './helpers';
+import { pressFor, secondPerson, seen, signIn } from './helpers';
 
 const WORDS = 'Everybody talks all day, and in the evening there is a museum full of things that we made.';
 
@@ -30,10 +30,7 @@ test('somebody who has left a company rates it, and others read the review witho
   await pick(app, 'duration', '1-3 years');
   await pick(app, 'division', 'Design');
   await pick(app, 'resignation_reason', 'Other');
-  await expect(async () => {
-    await confirm.click();
-    await expect(seen(app, 'star-4')).toBeVisible({ timeout: 1000 });
-  }).toPass();
+  await pressFor(confirm, seen(app, 'star-4'));
 
   // The way back shows what was answered, the way on asks again.
   await seen(app, 'star-2').click();

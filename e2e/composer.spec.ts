@@ -70,11 +70,8 @@ test('a bulletin is published with its photo', async ({ app, server }) => {
   await expect(seen(app, 'draft-file')).toBeVisible();
   await expect(seen(app, 'image-picture-regular')).toHaveCount(0);
   // Until the photo is there, the button waits.
-  const written = seen(app, 'bulletin-list').getByText('My new desk');
-  await expect(async () => {
-    await seen(app, 'bulletin-post').click({ timeout: 1000 });
-    await expect(written).toBeVisible({ timeout: 1000 });
-  }).toPass();
+  await seen(app, 'bulletin-post').click();
+  await expect(seen(app, 'bulletin-list').getByText('My new desk')).toBeVisible();
 
   const page = () => server.as<{ posts: Record<string, Post> }>('ben', 'GET', `/channels/${careers}/posts`);
   const files = async () => Object.values((await page()).posts).find(({ title }) => title === 'My new desk')?.file_ids;

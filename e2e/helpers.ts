@@ -44,6 +44,14 @@ export async function secondPerson(browser: Browser, url: string, username = 'be
   return page;
 }
 
+/** Presses until what it leads to is there: soon after a press, and a way back, the next one counts as a double tap. */
+export async function pressFor(control: Locator, shown: Locator): Promise<void> {
+  await expect(async () => {
+    if (!(await shown.isVisible())) await control.click({ timeout: 1000 });
+    await expect(shown).toBeVisible({ timeout: 1000 });
+  }).toPass();
+}
+
 /** From the board through the list of conversations, as a person would. */
 export async function openChannel(page: Page, name: string): Promise<void> {
   await seen(page, 'open-chat').click();

@@ -3,7 +3,7 @@ import { bulletins, samples } from '../server/seed/texts';
 import english from '../src/i18n/catalogues/en.json';
 import type { LinkingTesting } from '../src/platform/linking/types';
 import { expect, test } from './fixtures';
-import { openChannel, seen, signIn } from './helpers';
+import { openChannel, pressFor, seen, signIn } from './helpers';
 
 const joinMe = 'Come in, the light is good today.';
 
@@ -17,11 +17,7 @@ test('a link to a message opens it among its neighbours, and from there its chan
   // The server does not answer at first.
   await server.fail({ method: 'GET', path: '/posts/*/thread', status: 500, times: 5 });
   await app.getByRole('link', { name: address }).click();
-  await expect(card.getByTestId('post-list-retry')).toBeVisible();
-  await expect(async () => {
-    await card.getByTestId('post-list-retry').click({ timeout: 500 });
-    await expect(card.getByText(joinMe)).toBeVisible({ timeout: 1000 });
-  }).toPass();
+  await pressFor(card.getByTestId('post-list-retry'), card.getByText(joinMe));
   await app.keyboard.press('Escape');
   await expect(card).toHaveCount(0);
   await expect(seen(app, 'channel-title')).toContainText('General');

@@ -4,7 +4,7 @@ import type { TestServer } from '../server/test-client';
 import type { PostRecord, UserRecord } from '../src/client/records';
 import en from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
-import { openChannel, openScreen, seen, signIn, write } from './helpers';
+import { openChannel, openScreen, pressFor, seen, signIn, write } from './helpers';
 
 /** The row of a setting, with its value. */
 const row = (page: Page, label: keyof typeof en) =>
@@ -39,13 +39,7 @@ async function lastPost(server: TestServer): Promise<PostRecord> {
   return newest;
 }
 
-/** Right after a screen was left, a press on the row that led there still counts as a double tap. */
-async function openRow(page: Page, label: keyof typeof en, shown: Locator): Promise<void> {
-  await expect(async () => {
-    if (!(await shown.isVisible())) await row(page, label).click({ timeout: 1000 });
-    await expect(shown).toBeVisible({ timeout: 1000 });
-  }).toPass();
-}
+const openRow = (page: Page, label: keyof typeof en, shown: Locator) => pressFor(row(page, label), shown);
 
 const readProps = async (server: TestServer) => (await server.as<UserRecord>('anna', 'GET', '/users/me')).notify_props;
 

@@ -5,7 +5,7 @@ import texts from '../src/i18n/catalogues/mn.json';
 import type { SocialSignInTesting } from '../src/platform/socialSignIn/types';
 import type { StorageModule } from '../src/platform/storage/types';
 import { expect, test } from './fixtures';
-import { appTesting, seen } from './helpers';
+import { appTesting, pressFor, seen } from './helpers';
 
 // Nobody is signed in yet, so the app speaks its first language.
 const say = (page: Page, id: keyof typeof texts) =>
@@ -70,12 +70,7 @@ test('whose teams cannot be loaded is told so, and gets in when they can', async
   await server.fail({ method: 'GET', path: '/users/*/teams', times: 3 });
   await fillIn(app, 'anna@post.example');
   await field(app, 'login.password').press('Enter');
-  const retry = button(app, 'mobile.failed_network_action.retry');
-  await expect(retry).toBeVisible();
-  await expect(async () => {
-    if (await retry.isVisible()) await retry.click();
-    await expect(seen(app, 'my-company')).toBeVisible({ timeout: 1000 });
-  }).toPass();
+  await pressFor(button(app, 'mobile.failed_network_action.retry'), seen(app, 'my-company'));
 });
 
 test('an answer that comes after the person went back is told there', async ({ app, server }) => {
@@ -175,13 +170,8 @@ test('the server signs in on its own pages', async ({ page, server }) => {
   await expect(page.getByText('You have refused to sign in.')).toBeVisible();
 
   await page.getByTestId('back').filter({ visible: true }).click();
-  const gitlab = page.getByRole('button', { name: 'GitLab' });
-  await expect(gitlab).toBeVisible();
-  // So soon after the first, a second press would count as a double tap.
-  await expect(async () => {
-    if (await gitlab.isVisible()) await gitlab.click();
-    await expect(gitlab).toBeHidden({ timeout: 100 });
-  }).toPass();
-  await frame.getByRole('button', { name: 'Continue as anna' }).click();
+  const accept = frame.getByRole('button', { name: 'Continue as anna' });
+  await pressFor(page.getByRole('button', { name: 'GitLab' }), accept);
+  await accept.click();
   await expect(tabs(page)).toBeVisible();
 });

@@ -87,7 +87,8 @@ test('a notification that starts the app is told on the first screen', async ({ 
     message: 'The ferry leaves at nine',
   };
   await prepareDevice(app, { push: { initial: payload } });
-  await app.reload();
+  // It shows for three seconds only.
+  await app.reload({ waitUntil: 'commit' });
   await expect(app.getByText(payload.message)).toBeVisible();
   await expect(app.getByTestId('tab-0')).toBeVisible();
 });

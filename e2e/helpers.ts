@@ -90,6 +90,19 @@ export async function expectStored(page: Page, text: string): Promise<void> {
   await expect.poll(isStored, { message: `"${text}" has not been stored`, timeout: 30_000 }).toBe(true);
 }
 
+/** Picks the post in the middle of a list and tells, whenever it is asked, how far down the page that one stands. */
+export async function followPost(list: Locator): Promise<() => Promise<number>> {
+  const post = await list.evaluateHandle(async (element) => {
+    // The last turn of the wheel may not be drawn yet.
+    for (let frame = 0; frame < 2; frame++) await new Promise(requestAnimationFrame);
+    const middle = element.getBoundingClientRect().y + element.clientHeight / 2;
+    const posts = [...element.querySelectorAll('[data-testid=post]')];
+    const distance = (row: Element) => Math.abs(row.getBoundingClientRect().y - middle);
+    return posts.sort((a, b) => distance(a) - distance(b))[0];
+  });
+  return async () => (await post.asElement()?.boundingBox())?.y ?? Number.NaN;
+}
+
 type PickedFile = { name: string; mimeType: string; buffer: Buffer };
 
 /** Answers the file chooser that `open` brings up. */

@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import { sid } from '../server/ids';
 import english from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
-import { openChannel, seen, signIn } from './helpers';
+import { followPost, openChannel, seen, signIn } from './helpers';
 
 const posts = (page: Page): Locator => seen(page, 'post-list');
 const post = (page: Page, text: string): Locator => posts(page).getByTestId('post').filter({ hasText: text });
@@ -56,21 +56,15 @@ test('what is being read stays in its place while others write and older posts c
     await app.mouse.wheel(0, -1500);
     expect(await posts(app).evaluate((list) => list.scrollTop)).toBeGreaterThan(1000);
   }).toPass();
-  await posts(app).evaluate((list) => {
-    const { x, y, width, height } = list.getBoundingClientRect();
-    document
-      .elementFromPoint(x + width / 2, y + height / 2)
-      ?.closest('[data-testid=post]')
-      ?.setAttribute('id', 'read');
-  });
-  const top = async () => Math.round((await app.locator('#read').boundingBox())?.y ?? Number.NaN);
+  const top = await followPost(posts(app));
   const before = await top();
   for (const text of ['First of three', 'Second of three', 'Third of three']) {
     const body = { channel_id: sid('chan', 'commons general'), message: text, create_at: 0, pending_post_id: text };
     await server.as('ben', 'POST', '/posts', body);
   }
   await expect(post(app, 'Third of three')).toHaveCount(1);
-  expect(await top()).toBe(before);
+  // The browser scrolls by whole pixels.
+  expect(Math.abs((await top()) - before)).toBeLessThanOrEqual(1);
 });
 
 test('people who were named but are not in the channel can be added', async ({ app, server }) => {

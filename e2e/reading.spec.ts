@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { sid } from '../server/ids';
 import type { TestServer } from '../server/test-client';
 import { expect, test } from './fixtures';
-import { openChannel, seen, signIn } from './helpers';
+import { followPost, openChannel, seen, signIn } from './helpers';
 
 const random = sid('chan', 'commons random');
 
@@ -47,12 +47,7 @@ test('many messages that come at once leave a reader of older ones where they we
     await app.mouse.wheel(0, -1500);
     expect(await list.evaluate(({ scrollTop }) => scrollTop)).toBeGreaterThan(1400);
   }).toPass();
-  await list.evaluate((element) => {
-    const { x, y, width, height } = element.getBoundingClientRect();
-    const row = document.elementFromPoint(x + width / 2, y + height / 2)?.closest('[data-testid=post]');
-    row?.setAttribute('id', 'read');
-  });
-  const top = async () => (await app.locator('#read').boundingBox({ timeout: 1000 }))?.y ?? Number.NaN;
+  const top = await followPost(list);
   const before = await top();
   await server.socket('anna', 'refuse');
   await server.socket('anna', 'drop');

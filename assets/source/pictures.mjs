@@ -10,8 +10,9 @@ const one = (name, size, color = BLACK, drawn = size) => {
   return svg(size, size, glyph(name, at, at, drawn, color));
 };
 
+/** As large as the viewer shows them. */
 const fileIcon = (name) =>
-  svg(36, 48, glyph(name, 0, 0, 256, BLACK), name === 'git-diff' ? '0 0 256 256' : '14 18 220 220');
+  svg(90, 120, glyph(name, 0, 0, 256, BLACK), name === 'git-diff' ? '0 0 256 256' : '14 18 220 220');
 
 const LOGO = JSON.parse(fs.readFileSync('assets/source/icon-font.json', 'utf8'))
   .find(({ name }) => name === 'zarn-logo-filled')

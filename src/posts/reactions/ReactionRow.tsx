@@ -55,9 +55,9 @@ function Row({ emojiName, user, teammateNameDisplay, isLandscape, theme }: React
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   row: { alignItems: 'center', flexDirection: 'row', height: 44, width: '100%' },
-  side: { alignItems: 'center', width: '13%' },
+  side: { alignItems: 'center', minWidth: 48 },
   picture: { paddingTop: 3 },
-  texts: { fontSize: 14, width: '74%' },
+  texts: { flex: 1, fontSize: 14 },
   username: { color: colors.textHighlighted, fontSize: 14, paddingRight: 5 },
   name: { color: changeOpacity(colors.textHighlighted, 0.5), fontSize: 14 },
   emoji: { color: '#000', fontWeight: 'bold' },

@@ -30,6 +30,7 @@ import { alert } from '@/platform/alert';
 import { isAndroid } from '@/platform/device';
 import { onHide } from '@/platform/keyboard';
 import type { ComposerInputHandle } from '@/platform/keyboard/types';
+import { afterInteractions } from '@/platform/navigation';
 import { alertErrorWithFallback } from '@/shell/alerts';
 import { addReactionToLatestPost } from '@/shell/chat/emoji';
 import { addRecentSticker } from '@/shell/chat/sticker';
@@ -272,14 +273,15 @@ function useTimezoneCount(channelId: string): number {
   const dispatch = useDispatch<Dispatch>();
   const [count, setCount] = useState(0);
   useEffect(() => {
+    if (!channelId) return undefined;
     let isCurrent = true;
-    if (channelId) {
-      void dispatch(getChannelTimezones(channelId)).then(({ data }) => {
-        if (isCurrent) setCount(data?.length ?? 0);
-      });
-    }
+    const asking = afterInteractions(async () => {
+      const { data } = await dispatch(getChannelTimezones(channelId));
+      if (isCurrent) setCount(data?.length ?? 0);
+    });
     return () => {
       isCurrent = false;
+      asking.remove();
     };
   }, [dispatch, channelId]);
   return count;

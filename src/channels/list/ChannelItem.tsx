@@ -49,10 +49,8 @@ export const ChannelItem = memo(function ChannelItem({
   const { channel, displayName, unreadMsgs, isBoard, currentUserId } = binding;
 
   const handlePress = usePreventDoubleTap(() => {
-    requestAnimationFrame(() => {
-      if (!channel) return;
-      onSelectChannel({ id: channelId, display_name: displayName, type: channel.type, fake: channel.fake });
-    });
+    if (!channel) return;
+    onSelectChannel({ id: channelId, display_name: displayName, type: channel.type, fake: channel.fake });
   });
   if (!channel) return null;
 

@@ -9,7 +9,7 @@ import { getChannelStats } from '@/entities/channels/actions';
 import { getCurrentTeamId } from '@/entities/teams/selectors';
 import { getCurrentUserId } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
-import { isOpen, useScreen } from '@/platform/navigation';
+import { afterInteractions, isOpen, useScreen } from '@/platform/navigation';
 import { selectInitialChannel, viewChannel } from '@/shell/chat/channel';
 import { replyPostAction } from '@/shell/chat/post';
 import { PushNotifications } from '@/shell/device/push-notifications';
@@ -35,10 +35,10 @@ export function useChannelBase(channelId: string) {
     // What was to be answered on another screen is not meant here.
     void dispatch(replyPostAction(null));
     void PushNotifications.clearChannelNotifications(channelId);
-    const frame = requestAnimationFrame(updateStats);
+    const asking = afterInteractions(updateStats);
     const stop = EventEmitter.on(WebsocketEvents.CHANNEL_VIEWED, updateStats);
     return () => {
-      cancelAnimationFrame(frame);
+      asking.remove();
       stop();
     };
   }, [dispatch, channelId]);

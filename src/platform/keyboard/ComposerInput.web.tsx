@@ -52,12 +52,13 @@ export function ComposerInput({ ref, ...props }: ComposerInputProps) {
     return () => area?.removeEventListener('paste', handlePaste);
   }, []);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the area grows and shrinks with its text.
+  // The area grows and shrinks with its text.
   useLayoutEffect(() => {
     const area = toArea(input.current);
     if (!area) return;
     area.style.height = 'auto';
-    area.style.height = `${Math.min(area.scrollHeight, MAX_HEIGHT)}px`;
+    // Measuring makes the browser lay out the whole page, and an empty area has its height by itself.
+    if (text) area.style.height = `${Math.min(area.scrollHeight, MAX_HEIGHT)}px`;
   }, [text]);
 
   return (

@@ -1,9 +1,9 @@
-import { Animated, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { type EdgeInsets, SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { GestureRoot } from '../touch';
 import { barHeights } from './commands';
-import type { Moving } from './drawing';
 import { hidden } from './hidden';
+import { type Moving, MovingView } from './motion';
 import { Content } from './Registered';
 import { useReach } from './reach';
 import { TopBar } from './TopBar';
@@ -18,7 +18,7 @@ type FrameProps = {
   live: boolean;
   /** False for what is seen below a sheet. */
   onTop: boolean;
-  moving?: Moving;
+  moving?: Moving['style'];
   insets: EdgeInsets;
   landscape: boolean;
   canGoBack: boolean;
@@ -50,7 +50,7 @@ export function Frame({
   const room = isSheet ? noInsets : insets;
   const ref = useReach(onTop);
   return (
-    <Animated.View
+    <MovingView
       ref={ref}
       testID={`screen-${node.id}`}
       aria-hidden={!onTop}
@@ -59,7 +59,7 @@ export function Frame({
         live ? touches.auto : touches.none,
         { zIndex: z, backgroundColor: layout.backgroundColor },
         !seen && hidden,
-        moving && { opacity: moving.opacity, transform: [{ translateY: moving.translateY }] },
+        moving,
       ]}
     >
       <View style={{ height: room.top, backgroundColor: topBar.background?.color }} />
@@ -76,7 +76,7 @@ export function Frame({
           </GestureRoot>
         </SafeAreaInsetsContext.Provider>
       </View>
-    </Animated.View>
+    </MovingView>
   );
 }
 

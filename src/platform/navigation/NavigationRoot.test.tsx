@@ -85,8 +85,8 @@ test('a screen holds its place while its code is on the way, and leaves again wh
     'disappears Home filled',
     'appears Home',
     'first network',
-    'disappears Home filled',
     'mounts Lazy',
+    'disappears Home filled',
     'appears Lazy',
     'second done',
   ]);

@@ -98,7 +98,7 @@ function Host() {
             seen={seen.has(node.key)}
             live={live.has(node.key)}
             onTop={node.key === top?.key}
-            moving={moving?.key === node.key ? moving : undefined}
+            moving={moving?.key === node.key ? moving.style : undefined}
             insets={insets}
             landscape={width > height}
             canGoBack={closable.has(node.key)}

@@ -1,15 +1,13 @@
-import { Animated, Platform } from 'react-native';
-import { runAnimation } from '../animation';
 import { callSafely, type Fn, type Off } from '../common';
+import { afterPainting } from '../painting';
+import { type Moving, prepareMotion } from './motion';
 import { allNodes, emptyTree, type ScreenNode, type Tree, visibleScreens } from './tree';
-import type { Motion, ScreenHandlers, Tween } from './types';
+import type { Motion, ScreenHandlers } from './types';
 
 // The tree changes inside a command; drawing follows here, one change after the other.
 
 /** One screen or overlay as the host draws it. */
 export type Placed = { node: ScreenNode; z: number };
-
-export type Moving = { key: number; opacity: Animated.Value; translateY: Animated.Value };
 
 export type Scene = {
   tree: Tree;
@@ -19,7 +17,7 @@ export type Scene = {
   seen: ReadonlySet<number>;
   /** Keys that take touches. */
   live: ReadonlySet<number>;
-  moving?: Moving;
+  moving?: { key: number; style: Moving['style'] };
 };
 
 export type Transition = { key: number; motion: Motion };
@@ -202,17 +200,21 @@ async function drawStep({ tree, transition }: Step): Promise<void> {
   const leaving = before.placed.filter(({ node }) => !staying.has(node.key));
 
   // A change that waits behind this one would only be held up.
-  const move = transition && attached && !reducedMotion && queue.length === 0 ? prepare(transition) : undefined;
+  const duration = attached && !reducedMotion && queue.length === 0 ? getDuration(transition?.motion) : 0;
+  const move = transition && duration > 0 ? prepareMotion(transition.motion, duration) : undefined;
   scene = {
     tree,
     placed: [...placed, ...leaving].sort((a, b) => a.node.key - b.node.key),
     seen: new Set([...before.live, ...live]),
     live,
-    moving: move?.moving,
+    moving: move && transition && { key: transition.key, style: move.style },
   };
   await committed();
+  const moved = move?.run();
+  // What a screen does when it appears would hold up its first picture.
+  if (attached) await new Promise<void>(afterPainting);
   tellAppearance();
-  await move?.run();
+  await moved;
 
   scene = { tree, placed, seen: live, live };
   await committed();
@@ -263,31 +265,5 @@ function place(tree: Tree, keys: ReadonlySet<number>): Placed[] {
   return placed.sort((a, b) => a.node.key - b.node.key);
 }
 
-function prepare({ key, motion }: Transition): { moving: Moving; run(): Promise<void> } | undefined {
-  const tweens = { opacity: motion.alpha, translateY: motion.translationY };
-  const duration = Math.max(tweens.opacity?.duration ?? 0, tweens.translateY?.duration ?? 0);
-  if (motion.enabled === false || duration === 0) return undefined;
-  const moving: Moving = {
-    key,
-    opacity: new Animated.Value(tweens.opacity?.from ?? 1),
-    translateY: new Animated.Value(tweens.translateY?.from ?? 0),
-  };
-  const play = (value: Animated.Value, tween: Tween | undefined) =>
-    tween
-      ? [
-          Animated.timing(value, {
-            toValue: tween.to,
-            duration: tween.duration,
-            useNativeDriver: Platform.OS !== 'web',
-          }),
-        ]
-      : [];
-  return {
-    moving,
-    run: () =>
-      runAnimation(
-        Animated.parallel([...play(moving.opacity, tweens.opacity), ...play(moving.translateY, tweens.translateY)]),
-        duration,
-      ),
-  };
-}
+const getDuration = ({ enabled, alpha, translationY }: Motion = {}): number =>
+  enabled === false ? 0 : Math.max(alpha?.duration ?? 0, translationY?.duration ?? 0);

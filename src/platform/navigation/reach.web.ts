@@ -1,6 +1,7 @@
 import { type RefObject, useEffect, useLayoutEffect, useRef } from 'react';
 import type { View } from 'react-native';
 import { isTextField } from '../keyboard/text-field.web';
+import { afterPainting } from '../painting';
 
 const hasFocus = (): boolean => document.activeElement !== null && document.activeElement !== document.body;
 
@@ -29,19 +30,22 @@ export function useReach(onTop: boolean, isBar = false): RefObject<View | null> 
   useLayoutEffect(() => {
     const element: unknown = frame.current;
     if (!(element instanceof HTMLElement)) return;
-    if (!onTop) {
-      const { activeElement } = document;
+    const { activeElement } = document;
+    if (!onTop)
       left.current = activeElement instanceof HTMLElement && element.contains(activeElement) ? activeElement : null;
-      left.current?.blur();
-    }
-    element.inert = !onTop;
+    afterPainting(() => {
+      if (!onTop) left.current?.blur();
+      element.inert = !onTop;
+    });
   }, [onTop]);
 
   useEffect(() => {
     const element: unknown = frame.current;
-    // A screen may have chosen its field itself.
-    if (!onTop || !(element instanceof HTMLElement) || hasFocus()) return;
-    if (left.current || !isBar) enter(element, left.current);
+    if (!onTop || !(element instanceof HTMLElement)) return;
+    afterPainting(() => {
+      // A screen may have chosen its field itself.
+      if (!hasFocus() && (left.current || !isBar)) enter(element, left.current);
+    });
   }, [onTop, isBar]);
 
   return frame;

@@ -1,21 +1,13 @@
-import { Image, type ImageContentFit } from 'expo-image';
+import { Image } from 'expo-image';
 import { useRef, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { sessionHeaders, withoutSession } from '../http/session';
 import { useAttempt } from './retry';
-import { splitStyle } from './style';
+import { FITS, splitStyle } from './style';
 import type { CachedImageProps, ImageSource } from './types';
 
 export { retryPictures, useAttempt } from './retry';
 export type * from './types';
-
-const FITS: Record<NonNullable<CachedImageProps['resizeMode']>, ImageContentFit> = {
-  cover: 'cover',
-  contain: 'contain',
-  stretch: 'fill',
-  center: 'scale-down',
-  repeat: 'none',
-};
 
 function withSession(source: ImageSource | null | undefined): ImageSource | null {
   if (typeof source !== 'object' || !source?.uri) return source ?? null;

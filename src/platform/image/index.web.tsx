@@ -2,6 +2,7 @@ import { Asset } from 'expo-asset';
 import { useEffect, useRef, useState } from 'react';
 import { Animated, Image, StyleSheet, View } from 'react-native';
 import { isPlain, keyOf, readyUrl, release, take } from './cache.web';
+import { Picture } from './Picture.web';
 import { useAttempt } from './retry';
 import { splitStyle } from './style';
 import type { CachedImageProps, ImageSource } from './types';
@@ -73,31 +74,23 @@ export function CachedImage(props: CachedImageProps) {
   const size = typeof source === 'object' && source ? { width: source.width, height: source.height } : null;
   const picture = typeof source === 'number' ? source : url ? { uri: url } : null;
 
-  function handleLoad() {
-    setDrawnUrl(url);
-    setFailed(null);
-    if (!onLoad || !url) return;
-    Image.getSize(
-      url,
-      (width, height) => onLoad({ width, height }),
-      () => {},
-    );
-  }
-
   return (
     <View ref={ref} testID={testID} accessibilityLabel={accessibilityLabel} style={[styles.frame, size, view]}>
       {placeholder !== undefined && (hasFailed || picture === null || (url !== null && drawnUrl !== url)) ? (
-        <Image source={placeholder} resizeMode={resizeMode} style={styles.fill} />
+        <Picture source={placeholder} resizeMode={resizeMode} />
       ) : null}
       {picture !== null && !hasFailed ? (
-        <Image
+        <Picture
           source={picture}
           resizeMode={resizeMode}
           blurRadius={blurRadius}
           tintColor={tintColor}
-          onLoad={handleLoad}
-          onError={({ nativeEvent }) => handleFailure(nativeEvent.error)}
-          style={styles.fill}
+          onLoad={(size) => {
+            setDrawnUrl(url);
+            setFailed(null);
+            onLoad?.(size);
+          }}
+          onError={handleFailure}
         />
       ) : null}
       {children}
@@ -144,7 +137,4 @@ export function fetchEarly(picture: number): number {
   return picture;
 }
 
-const styles = StyleSheet.create({
-  frame: { overflow: 'hidden' },
-  fill: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' },
-});
+const styles = StyleSheet.create({ frame: { overflow: 'hidden' } });

@@ -10,7 +10,6 @@ import { makeGetReactionsForPost } from '@/entities/posts/selectors';
 import { isUserBlocked } from '@/entities/preferences/helpers';
 import { getMyPreferences } from '@/entities/preferences/selectors';
 import { getCurrentUserId } from '@/entities/users/selectors';
-import { addRecentEmoji } from '@/shell/chat/emoji';
 import type { StoreState } from '@/store/state';
 import { useErrorFlash } from '@/ui/flash/useErrorFlash';
 
@@ -47,10 +46,8 @@ export function useVotes(post: PostRecord) {
   const send = async (from: Marks, to: Marks, vote: Vote): Promise<void> => {
     const { add, remove } = getChanges(from, to, vote);
     const requests: Promise<ThunkResult>[] = [];
-    if (add) {
-      requests.push(dispatch(postActions.addReaction(post.id, add)));
-      dispatch(addRecentEmoji(add));
-    }
+    // A vote is no emoji, so it does not join those used lately.
+    if (add) requests.push(dispatch(postActions.addReaction(post.id, add)));
     if (remove) requests.push(dispatch(postActions.removeReaction(post.id, remove)));
     const refused = (await Promise.all(requests)).find(({ error }) => error)?.error;
     if (refused) showError(refused);

@@ -1,5 +1,5 @@
 import { sid } from '../server/ids';
-import { bulletins } from '../server/seed/texts';
+import { bulletins, channels } from '../server/seed/texts';
 import en from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
 import { seen, signIn } from './helpers';
@@ -30,6 +30,10 @@ test('one search finds companies, topics and bulletins, and keeps its place', as
   await app.goBack();
   await expect(field).toHaveValue('pay ');
   await expect(found).toBeVisible();
+  // The topic stands close above the author's company, which has a page too.
+  await found.getByText(channels.pay?.title ?? '').click();
+  await expect(app.getByRole('heading', { name: channels.pay?.title })).toBeVisible();
+  await seen(app, 'cover-back').click();
 
   // What failed says so, and is asked for again.
   await server.fail({ method: 'POST', path: '/teams/*/posts/search', status: 500, times: 1 });

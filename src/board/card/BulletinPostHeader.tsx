@@ -129,10 +129,11 @@ function AuthorLine({ binding, theme, showUserProfile }: Omit<HeaderProps, 'chil
 }
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
-  header: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16 },
+  // The tap area of the company reaches over what follows the header, that of the topic over what is before it.
+  header: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16, zIndex: 1 },
   picture: { marginRight: 12 },
   lines: { flex: 1 },
-  topic: { alignSelf: 'flex-start', maxWidth: '100%' },
+  topic: { alignSelf: 'flex-start', maxWidth: '100%', overflow: 'hidden', paddingTop: 12, marginTop: -12, zIndex: 1 },
   title: { ...Typography.Mini, fontWeight: '700', color: colors.textHighlighted },
   line: { flexDirection: 'row', alignItems: 'center' },
   afterName: { marginLeft: 6 },

@@ -1,5 +1,11 @@
 import { useCallback, useEffect, useRef } from 'react';
-import type { LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent, ScrollViewProps } from 'react-native';
+import {
+  type LayoutChangeEvent,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  type ScrollViewProps,
+  StyleSheet,
+} from 'react-native';
 import { keepAnchor } from './anchor.web';
 
 type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
@@ -48,6 +54,9 @@ export function useScrollProps<T extends object>(props: T): T {
       };
       const gestures = ['wheel', 'touchmove', 'mousedown', 'keydown'] as const;
       for (const gesture of gestures) scroller.addEventListener(gesture, touch, { passive: true });
+      // What lies over the ends of the list, as a cover or a round button does, hides nothing that the Tab key reaches.
+      const { paddingTop, paddingBottom } = StyleSheet.flatten(latest.current.contentContainerStyle) ?? {};
+      scroller.style.scrollPadding = `${Number(paddingTop) || 0}px 0 ${Number(paddingBottom) || 0}px`;
       const release = keepAnchor(scroller, () => latest.current.maintainVisibleContentPosition);
       state.detach = () => {
         release();

@@ -1,5 +1,5 @@
-import { memo } from 'react';
-import { View } from 'react-native';
+import { memo, useEffect, useState } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
 import { shallowEqual, useDispatch, useSelector } from 'react-redux';
 import { Affiliation } from '@/board/Affiliation';
 import { showBulletinOptions } from '@/board/bulletin-options';
@@ -21,6 +21,7 @@ import { useTapOrHold } from '@/posts/row/useTapOrHold';
 import type { StoreState } from '@/store/state';
 import { globalStylesWithTheme, Typography } from '@/ui/styles/global-styles';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { inBrowser } from '@/ui/touch/environment';
 
 export type BulletinCommentCardProps = {
   postId: string;
@@ -67,9 +68,9 @@ function Card({ binding, isLastPost, highlight, onPermalinkPress, onReplyComment
     if (isPostEphemeral(post)) dispatch(removePost(post));
   }, openOptions);
 
-  const tint = highlight ? style.highlight : isFlagged || post.is_pinned ? style.marked : null;
   return (
-    <View testID={`comment-${post.id}`} style={[style.card, tint]}>
+    <View testID={`comment-${post.id}`} style={[style.card, (isFlagged || post.is_pinned) && style.marked]}>
+      {highlight && <Highlight color={theme.colors.secondaryMain} />}
       <PressableRow theme={theme} {...touch}>
         <PostPreHeader isFlagged={isFlagged} isBlocked={isBlocked} isPinned={post.is_pinned} />
         <View style={style.content}>
@@ -97,9 +98,19 @@ function Card({ binding, isLastPost, highlight, onPermalinkPress, onReplyComment
   );
 }
 
+/** Shows for a moment which comment somebody came for. Its paler texts can hardly be read on that ground. */
+function Highlight({ color }: { color: string }) {
+  const [opacity] = useState(() => new Animated.Value(0.5));
+  useEffect(() => {
+    const fade = Animated.timing(opacity, { toValue: 0, delay: 2000, duration: 1000, useNativeDriver: !inBrowser });
+    fade.start();
+    return () => fade.stop();
+  }, [opacity]);
+  return <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: color, borderRadius: 8, opacity }]} />;
+}
+
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   card: { backgroundColor: colors.layoutTop, borderRadius: 8, marginHorizontal: 16, marginTop: 8 },
-  highlight: { backgroundColor: changeOpacity(colors.secondaryMain, 0.5) },
   marked: { backgroundColor: changeOpacity(colors.secondaryMain, 0.2) },
   content: { paddingHorizontal: 16, paddingTop: 12, paddingBottom: 4 },
   author: { flexDirection: 'row', alignItems: 'center', marginBottom: 4 },

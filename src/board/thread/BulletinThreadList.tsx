@@ -37,6 +37,17 @@ export function BulletinThreadList({ rootId, postIds, highlightPostId, onReplyCo
   const newestId = commentIds[0];
   const index = highlightPostId ? commentIds.indexOf(highlightPostId) : -1;
   const opening = useOpeningScroll(list, { rowIds: commentIds, index, isAwaited: true });
+  // Without a comment to begin with, the bulletin is read from its first line.
+  const isScrolled = useRef(false);
+  const handleContent = (_width: number, height: number) => {
+    if (commentIds.length) opening.onContent();
+    else if (!isScrolled.current) list.current?.scrollToOffset({ animated: false, offset: height });
+  };
+  const handleScrollBegin = () => {
+    isScrolled.current = true;
+    opening.onScrolledByUser();
+  };
+
   const renderItem = useCallback(
     ({ item }: { item: string }) => (
       <BulletinCommentCard
@@ -75,8 +86,8 @@ export function BulletinThreadList({ rootId, postIds, highlightPostId, onReplyCo
       keyboardShouldPersistTaps="handled"
       maintainVisibleContentPosition={KEEP_POSITION}
       nativeID="threadPostList"
-      onContentSizeChange={opening.onContent}
-      onScrollBeginDrag={opening.onScrolledByUser}
+      onContentSizeChange={handleContent}
+      onScrollBeginDrag={handleScrollBegin}
       onScrollToIndexFailed={opening.onScrollToIndexFailed}
       scrollEventThrottle={60}
       style={{ backgroundColor: colors.layoutBottom }}

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { BulletinPostList, type BulletinPostListProps } from '@/board/list/BulletinPostList';
 import { getUnsentBulletinIds } from '@/board/list/unsent';
@@ -11,7 +11,7 @@ import { LoadMorePosts } from '@/posts/list/LoadMorePosts';
 import { getListState } from '@/shell/chat/selectors';
 import type { StoreState } from '@/store/state';
 import { ChannelLoader } from '@/ui/placeholders/ChannelLoader';
-import { EmptyStatePlaceholder } from '@/ui/placeholders/EmptyStatePlaceholder';
+import { EmptyStatePlaceholder, PLACEHOLDER_TYPE } from '@/ui/placeholders/EmptyStatePlaceholder';
 import { FailedNetworkAction } from '@/ui/placeholders/FailedNetworkAction';
 
 export type BulletinTimelineListProps = Pick<
@@ -37,7 +37,13 @@ export function BulletinTimelineList({ channelId, containerStyle, ...rest }: Bul
   const { loadPosts, loadMorePostsBottom, handleRefresh } = useFeedLoading(channelId);
 
   const hasPosts = Boolean(postIds?.length);
-  if (!hasPosts && failed) return <FailedNetworkAction onRetry={loadPosts} theme={theme} />;
+  if (!hasPosts && failed) {
+    return (
+      <View style={[{ flex: 1 }, containerStyle]}>
+        <FailedNetworkAction onRetry={loadPosts} theme={theme} />
+      </View>
+    );
+  }
   return (
     <BulletinPostList
       {...rest}
@@ -48,7 +54,9 @@ export function BulletinTimelineList({ channelId, containerStyle, ...rest }: Bul
       onPostPress={dismiss}
       onRefresh={handleRefresh}
       refreshing={refreshing}
-      renderFooter={() => (hasMore ? <LoadMorePosts channelId={channelId} loadMore={loadMorePostsBottom} /> : null)}
+      renderFooter={() =>
+        hasPosts && hasMore ? <LoadMorePosts channelId={channelId} loadMore={loadMorePostsBottom} /> : null
+      }
       renderEmpty={loadedIds ? renderNothing : renderLoader}
       scrollViewNativeID={channelId}
       contentContainerStyle={containerStyle}
@@ -58,4 +66,4 @@ export function BulletinTimelineList({ channelId, containerStyle, ...rest }: Bul
 }
 
 const renderLoader = () => <ChannelLoader height={400} channelIsLoading />;
-const renderNothing = () => <EmptyStatePlaceholder />;
+const renderNothing = () => <EmptyStatePlaceholder type={PLACEHOLDER_TYPE.COMMENT} />;

@@ -114,6 +114,7 @@ function useStatistics(teamId: string) {
   const [statistics, setStatistics] = useState<CompanyRatingStatistics>();
   const [isLoading, setIsLoading] = useState(true);
   const isMounted = useRef(true);
+  const lastConnectAt = useSelector((state: StoreState) => state.websocket.lastConnectAt);
 
   const loadStatistics = useCallback(async () => {
     setIsLoading(true);
@@ -125,12 +126,13 @@ function useStatistics(teamId: string) {
     }
     setIsLoading(false);
   }, [store, intl, teamId]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what could not be loaded comes with the next connection
   useEffect(() => {
     isMounted.current = true;
     void loadStatistics();
     return () => {
       isMounted.current = false;
     };
-  }, [loadStatistics]);
+  }, [loadStatistics, lastConnectAt]);
   return { statistics, isLoading, loadStatistics };
 }

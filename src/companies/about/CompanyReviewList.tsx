@@ -5,6 +5,7 @@ import { Client4 } from '@/client/client4';
 import type { CompanyReview } from '@/client/records';
 import { CompanyReviewItem } from '@/companies/about/CompanyReviewItem';
 import { getTheme } from '@/entities/preferences/selectors';
+import type { StoreState } from '@/store/state';
 import { BUTTON_TYPE, Button } from '@/ui/kit/Button';
 
 export type CompanyReviewListHandle = { getReviews(): void };
@@ -29,7 +30,9 @@ export function CompanyReviewList({ teamId, ref }: { teamId: string; ref?: Ref<C
       // What was loaded before stays.
     }
   }, [teamId]);
-  useEffect(() => void getReviews(), [getReviews]);
+  const lastConnectAt = useSelector((state: StoreState) => state.websocket.lastConnectAt);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what could not be loaded comes with the next connection
+  useEffect(() => void getReviews(), [getReviews, lastConnectAt]);
   useImperativeHandle(ref, () => ({ getReviews }), [getReviews]);
 
   const shown = showAllReview ? reviews : reviews.slice(0, 1);

@@ -16,6 +16,8 @@ import { Touchable } from '@/ui/touch/Touchable';
 
 const NO_PICTURE = require('../../../assets/images/global_icon.png');
 const BLUR = 3;
+/** So far a blurred picture fades out at its edges, which stay outside. */
+const EDGE = -4 * BLUR;
 
 export type CoverProps = {
   /** The address of the picture, which also lies blurred behind the texts. */
@@ -39,7 +41,7 @@ export function Cover({ picture, icon, name, description, scroll }: CoverProps) 
         placeholder={NO_PICTURE}
         resizeMode="cover"
         blurRadius={BLUR}
-        style={StyleSheet.absoluteFill}
+        style={style.picture}
       />
       <View style={[StyleSheet.absoluteFill, style.shade]} />
       <Animated.View style={[style.wide, { opacity: motion.wideOpacity }]}>
@@ -82,6 +84,7 @@ function makeMotion(scroll: Animated.Value) {
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors: { absoluteWhite } }) => ({
   cover: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 1, overflow: 'hidden' },
+  picture: { position: 'absolute', top: EDGE, left: EDGE, right: EDGE, bottom: EDGE },
   shade: { backgroundColor: '#00000080' },
   wide: {
     ...readingColumn,

@@ -21,6 +21,10 @@ import { Touchable } from '@/ui/touch/Touchable';
 
 const MARGIN = 16;
 
+/** The pictures were drawn for a window of this width. They keep their shape in every other. */
+const DRAWN_WIDTH = 414;
+const PICTURE_RATIO = (DRAWN_WIDTH * General.BANNER_RATIO - 2 * MARGIN) / (DRAWN_WIDTH - 2 * MARGIN);
+
 type Banner = { id: string; imageName: string; label?: string; onPress?: () => void };
 
 /** Pictures that lead to what can be done beside reading, one at a time. */
@@ -58,17 +62,20 @@ export function BannerCarousel() {
     { id: 'salary_rate', imageName: 'salary_rate' },
   ];
   const folder = isJapanLocale() ? AppConfig.BannerImagesLinkJapan : AppConfig.BannerImagesLink;
-  const height = width * General.BANNER_RATIO;
+  const height = (width - 2 * MARGIN) * PICTURE_RATIO;
 
   return (
     <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
-      <Pager testID="banners" showDots dotColor={layoutDivider} activeDotColor={primaryMain} style={{ height }}>
+      <Pager
+        testID="banners"
+        showDots
+        dotColor={layoutDivider}
+        activeDotColor={primaryMain}
+        style={{ height: height + 2 * MARGIN }}
+      >
         {banners.map(({ id, imageName, label, onPress }) => {
           const picture = (
-            <CachedImage
-              source={{ uri: `${folder}${imageName}.png` }}
-              style={{ height: height - 2 * MARGIN, borderRadius: 4 }}
-            />
+            <CachedImage source={{ uri: `${folder}${imageName}.png` }} style={{ height, borderRadius: 4 }} />
           );
           const place = { padding: MARGIN };
           return onPress ? (

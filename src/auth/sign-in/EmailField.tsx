@@ -1,7 +1,10 @@
 import { useIntl } from '@/i18n/IntlProvider';
 import { FormTextInput, type FormTextInputProps } from '@/ui/forms/FormTextInput';
 
-type EmailFieldProps = Pick<FormTextInputProps, 'onChangeText' | 'inputRef' | 'placeholder' | 'autoFocus'> & {
+type EmailFieldProps = Pick<
+  FormTextInputProps,
+  'onChangeText' | 'inputRef' | 'placeholder' | 'autoFocus' | 'defaultValue'
+> & {
   /** The "next" key of the keyboard. */
   onNext: () => void;
 };

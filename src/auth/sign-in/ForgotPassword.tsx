@@ -21,19 +21,27 @@ import { useNavigatorStyles } from '@/ui/theme/theme';
 
 const { ERROR, SUCCESS } = General.FEEDBACK_TYPES;
 
+type ForgotPasswordProps = {
+  componentId: string;
+  /** What was typed on the page before. */
+  email?: string;
+};
+
 /** Lets somebody who cannot sign in choose a new password, with a code that is sent to their address. */
-export function ForgotPassword({ componentId }: { componentId: string }) {
+export function ForgotPassword({ componentId, email: typedEmail = '' }: ForgotPasswordProps) {
   const [email, setEmail] = useState('');
   useNavigatorStyles(componentId, useSelector(getTheme));
-  if (!email) return <PasswordResetEmailStep onSent={setEmail} />;
+  if (!email) return <PasswordResetEmailStep typedEmail={typedEmail} onSent={setEmail} />;
   return <PasswordResetCodeStep email={email} onReset={() => popTopScreen(componentId)} />;
 }
 
-function PasswordResetEmailStep({ onSent }: { onSent: (email: string) => void }) {
+type PasswordResetEmailStepProps = { typedEmail: string; onSent: (email: string) => void };
+
+function PasswordResetEmailStep({ typedEmail, onSent }: PasswordResetEmailStepProps) {
   const dispatch = useDispatch<Dispatch>();
   const intl = useIntl();
   const showError = useErrorFlash();
-  const [email, setEmail] = useState('');
+  const [email, setEmail] = useState(typedEmail);
   const [loading, run] = useOneTask();
 
   const submit = () => {
@@ -68,6 +76,7 @@ function PasswordResetEmailStep({ onSent }: { onSent: (email: string) => void })
     >
       <EmailField
         autoFocus
+        defaultValue={typedEmail}
         placeholder={intl.formatMessage({ id: 'mobile.routes.register.sample_email' })}
         onChangeText={setEmail}
         onNext={submit}

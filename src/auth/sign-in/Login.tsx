@@ -48,18 +48,20 @@ function usePreparedServer(): void {
 }
 
 export type LoginProps = {
+  /** What was typed on the page before. */
+  email?: string;
   /** The navigation's own bar has the way back then. */
   hasTopBar?: boolean;
 };
 
-export function Login({ hasTopBar }: LoginProps) {
+export function Login({ email = '', hasTopBar }: LoginProps) {
   const dispatch = useDispatch<Dispatch>();
   const intl = useIntl();
   const theme = useSelector(getTheme);
   const config = useSelector(getConfig);
   const loginRef = useRef<FormTextInputHandle>(null);
   const passwordRef = useRef<FormTextInputHandle>(null);
-  const [loginId, setLoginId] = useState('');
+  const [loginId, setLoginId] = useState(email);
   const [password, setPassword] = useState('');
   const [isLoading, run] = useOneTask();
   const busy = useSelector(isLoginRequested) || isLoading;
@@ -95,8 +97,8 @@ export function Login({ hasTopBar }: LoginProps) {
       if (missing) flashMessage(WARN, '', '', 'mobile.flash_message.heyy', missing);
       else await signIn();
     });
-  const goToCreateAccountScreen = usePreventDoubleTap(() => resetToScreen('CreateAccount'));
-  const forgotPassword = usePreventDoubleTap(() => void goToScreen('ForgotPassword', ''));
+  const goToCreateAccountScreen = usePreventDoubleTap(() => resetToScreen('CreateAccount', { email: loginId }));
+  const forgotPassword = usePreventDoubleTap(() => void goToScreen('ForgotPassword', '', { email: loginId }));
 
   const canResetPassword = config.EnableSignInWithEmail === 'true' || config.EnableSignInWithUsername === 'true';
 
@@ -108,7 +110,12 @@ export function Login({ hasTopBar }: LoginProps) {
       busy={busy}
       hasTopBar={hasTopBar}
     >
-      <EmailField inputRef={loginRef} onChangeText={setLoginId} onNext={() => passwordRef.current?.focus()} />
+      <EmailField
+        inputRef={loginRef}
+        defaultValue={email}
+        onChangeText={setLoginId}
+        onNext={() => passwordRef.current?.focus()}
+      />
       <PasswordField
         inputRef={passwordRef}
         onChangeText={setPassword}

@@ -21,15 +21,20 @@ import type { FormTextInputHandle } from '@/ui/forms/FormTextInput';
 import { Button } from '@/ui/kit/Button';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 
+type CreateAccountProps = {
+  /** What was typed on the page before. */
+  email?: string;
+};
+
 /** The first step of signing up. The account itself is made once the address is confirmed. */
-export function CreateAccount() {
+export function CreateAccount({ email: typedEmail = '' }: CreateAccountProps) {
   const dispatch = useDispatch<Dispatch>();
   const intl = useIntl();
   const showError = useErrorFlash();
   const theme = useSelector(getTheme);
   const { textWithLink, linkSecondary } = globalStylesWithTheme(theme);
   const passwordRef = useRef<FormTextInputHandle>(null);
-  const [email, setEmail] = useState('');
+  const [email, setEmail] = useState(typedEmail);
   const [password, setPassword] = useState('');
   const [loading, run] = useOneTask();
 
@@ -39,7 +44,7 @@ export function CreateAccount() {
     else void goToScreen('VerifyEmailCodeEntry', '', { email, password, fromVerification: true });
   };
   const handleSubmitEmail = () => run(requestVerifyEmail);
-  const goToLoginScreen = usePreventDoubleTap(() => resetToScreen('Login'));
+  const goToLoginScreen = usePreventDoubleTap(() => resetToScreen('Login', { email }));
   const openPage = usePreventDoubleTap(
     (id: MessageId, url: string) => void goToScreen('Webview', intl.formatMessage({ id }), { url }),
   );
@@ -55,7 +60,7 @@ export function CreateAccount() {
       busy={loading}
       backgroundColor={theme.colors.absoluteLight}
     >
-      <EmailField onChangeText={setEmail} onNext={() => passwordRef.current?.focus()} />
+      <EmailField defaultValue={typedEmail} onChangeText={setEmail} onNext={() => passwordRef.current?.focus()} />
       <PasswordField
         inputRef={passwordRef}
         onChangeText={setPassword}

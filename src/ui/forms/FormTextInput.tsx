@@ -17,7 +17,7 @@ export type FormTextInputHandle = {
   setText(text: string): void;
 };
 
-export type FormTextInputProps = Omit<TextInputProps, 'value' | 'defaultValue' | 'style'> & {
+export type FormTextInputProps = Omit<TextInputProps, 'value' | 'style'> & {
   inputStyle?: StyleProp<TextStyle>;
   containerStyle?: StyleProp<ViewStyle>;
   /** Drawn in the box, right of the field. */
@@ -32,6 +32,7 @@ export function FormTextInput({
   additionalView,
   inputRef,
   placeholder = 'Placeholder',
+  defaultValue = '',
   placeholderTextColor,
   onChangeText,
   onFocus,
@@ -43,7 +44,7 @@ export function FormTextInput({
   const { textInputContainerV2 } = globalStylesWithTheme(theme);
   const style = getStyleSheet(theme);
   const field = useRef<TextInput>(null);
-  const [text, setText] = useState('');
+  const [text, setText] = useState(defaultValue);
   const [isActive, setIsActive] = useStateThen(false);
 
   const change = (next: string) => {

@@ -1,10 +1,12 @@
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { General } from '@/client/constants/general';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { openURL } from '@/platform/linking';
 import { copyText, share } from '@/platform/sharing';
 import { Text } from '@/platform/text';
+import { flashMessage } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { useErrorFlash } from '@/ui/flash/useErrorFlash';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
@@ -12,13 +14,18 @@ import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
 
+async function copyLink(link: string): Promise<void> {
+  await copyText(link);
+  flashMessage(General.FEEDBACK_TYPES.SUCCESS, '', link, 'mobile.flash_message.yess');
+}
+
 const ACTIONS = [
   {
     id: 'referral.action.sms',
     icon: 'email-send-regular',
     act: (link: string) => openURL(`sms:?body=${encodeURIComponent(link)}`),
   },
-  { id: 'referral.action.copy.link', icon: 'link-hyperlink-diagonal', act: copyText },
+  { id: 'referral.action.copy.link', icon: 'link-hyperlink-diagonal', act: copyLink },
   { id: 'referral.action.more', icon: 'more-menu-horizontal', act: (message: string) => share({ message }) },
 ] as const;
 

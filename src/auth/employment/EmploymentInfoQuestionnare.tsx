@@ -97,7 +97,7 @@ export function EmploymentInfoQuestionnare({ componentId, resetNavigation = fals
           ))
         )}
       </ScrollView>
-      <View style={[GlobalStyles.bottomButtonContainer, formColumn]}>
+      <View style={[GlobalStyles.bottomButtonContainer, formColumn, { paddingHorizontal: 16 }]}>
         <Button
           id="mobile.survey.next"
           values={{ current: step, total: STEPS }}

@@ -9,6 +9,7 @@ import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
 import { filteredTimezones } from '@/settings/display/time-zones';
 import { popTopScreen } from '@/shell/navigation/navigation';
+import { FormattedText } from '@/ui/FormattedText';
 import { SearchBar } from '@/ui/forms/SearchBar';
 import { CheckmarkIcon } from '@/ui/icons/CheckmarkIcon';
 import { readingColumn } from '@/ui/layout/columns';
@@ -79,6 +80,7 @@ export function SelectTimezone({ componentId, selectedTimezone, onBack }: Select
         getItemLayout={(_, index) => ({ length: ROW_HEIGHT, offset: ROW_HEIGHT * index, index })}
         initialScrollIndex={Math.max(0, timezones.indexOf(selectedTimezone))}
         maxToRenderPerBatch={BATCH}
+        ListEmptyComponent={<FormattedText id="mobile.custom_list.no_results" style={style.noResults} />}
         keyboardShouldPersistTaps="always"
         keyboardDismissMode="on-drag"
         contentContainerStyle={readingColumn}
@@ -131,4 +133,5 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors: { layoutTop, textHighli
   input: { backgroundColor: changeOpacity(textHighlighted, 0.2), color: textHighlighted, fontSize: 15 },
   row: { flexDirection: 'row', alignItems: 'center', height: ROW_HEIGHT, paddingHorizontal: 16 },
   name: { flex: 1, fontSize: 15, color: textHighlighted },
+  noResults: { fontSize: 15, padding: 16, color: changeOpacity(textHighlighted, 0.5) },
 }));

@@ -9,7 +9,7 @@ import { changeOpacity, getKeyboardAppearanceFromTheme } from '@/ui/theme/theme'
 /** Room for a few lines of text among the rows. */
 export function FramedTextInput(props: TextInputWithLocalizedPlaceholderProps) {
   const theme = useSelector(getTheme);
-  const { layoutTop, textHighlighted } = theme.colors;
+  const { layoutTop, primaryMain, textHighlighted } = theme.colors;
   return (
     <TextInputWithLocalizedPlaceholder
       {...props}
@@ -30,6 +30,7 @@ export function FramedTextInput(props: TextInputWithLocalizedPlaceholderProps) {
         borderTopWidth: 1,
         borderBottomWidth: 1,
         borderColor: changeOpacity(textHighlighted, 0.1),
+        outlineColor: primaryMain,
       }}
     />
   );

@@ -187,7 +187,7 @@ export function useComposer({
         ? say(`${id}.message.with_timezones`, { totalMembers, timezones: timezoneCount })
         : say(`${id}.message`, { totalMembers });
     alert(say(`${id}.title`), message, [
-      { text: say(`${id}.cancel`), onPress: () => setSending(false) },
+      { text: say(`${id}.cancel`), style: 'cancel', onPress: () => setSending(false) },
       { text: say(`${id}.confirm`), onPress: () => void doSubmitMessage() },
     ]);
   }
@@ -204,7 +204,7 @@ export function useComposer({
 
   function sendWithoutFailedFiles(): void {
     alert(say('mobile.post_textbox.uploadFailedTitle'), say('mobile.post_textbox.uploadFailedDesc'), [
-      { text: say('mobile.channel_info.alertNo'), onPress: () => setSending(false) },
+      { text: say('mobile.channel_info.alertNo'), style: 'cancel', onPress: () => setSending(false) },
       {
         text: say('mobile.channel_info.alertYes'),
         onPress: () => {

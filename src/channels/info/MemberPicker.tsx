@@ -70,11 +70,10 @@ export function MemberPicker(props: MemberPickerProps) {
     if (!list.chosen.size) alert(say(title), say(nobodyText));
     else if (!question) void carryOut();
     else {
-      const answers = [
-        { text: say('mobile.channel_list.alertNo') },
+      alert(say(title), say(question), [
+        { text: say('mobile.channel_list.alertNo'), style: 'cancel' },
         { text: say('mobile.channel_list.alertYes'), onPress: () => void carryOut() },
-      ];
-      alert(say(title), say(question), answers);
+      ]);
     }
   };
 

@@ -41,7 +41,7 @@ export function useLeaving(componentId: string, channel: CompletedChannel | unde
       intl.formatMessage({ id: title }, { term }),
       intl.formatMessage({ id: text }, { term: term.toLowerCase(), name }),
       [
-        { text: intl.formatMessage({ id: 'mobile.channel_info.alertNo' }) },
+        { text: intl.formatMessage({ id: 'mobile.channel_info.alertNo' }), style: 'cancel' },
         { text: intl.formatMessage({ id: 'mobile.channel_info.alertYes' }), onPress: act },
       ],
     );

@@ -10,10 +10,18 @@ const colors = {
 /** The toolkit's Modal keeps the focus inside and takes Escape before the app does. */
 export function AlertDialog({ alert }: { alert: Alert }) {
   const color = colors[useColorScheme() === 'dark' ? 'dark' : 'light'];
+  const { buttons } = alert;
+  const wayOut = buttons.length === 1 ? buttons[0] : buttons.find(({ style }) => style === 'cancel');
   return (
-    <Modal transparent visible onRequestClose={alert.dismiss}>
+    <Modal transparent visible onRequestClose={() => (wayOut ? alert.press(wayOut) : alert.dismiss())}>
       <View style={styles.screen}>
-        <Pressable testID="alert-outside" tabIndex={-1} style={styles.outside} onPress={alert.dismiss} />
+        {/* No button: the focus would begin here and not at the first answer. */}
+        <View
+          testID="alert-outside"
+          style={styles.outside}
+          onStartShouldSetResponder={() => true}
+          onResponderRelease={alert.dismiss}
+        />
         <View testID="alert" role="alert" style={[styles.card, { backgroundColor: color.card }]}>
           {alert.title ? <Text style={[styles.title, { color: color.title }]}>{alert.title}</Text> : null}
           {alert.message ? (
@@ -22,7 +30,7 @@ export function AlertDialog({ alert }: { alert: Alert }) {
             </ScrollView>
           ) : null}
           <View style={styles.buttons}>
-            {alert.buttons.map((button, index) => (
+            {buttons.map((button, index) => (
               <Pressable
                 key={index}
                 testID={`alert-button-${index}`}

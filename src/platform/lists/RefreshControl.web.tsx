@@ -1,5 +1,6 @@
 import { cloneElement, isValidElement, type ReactNode, useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Text } from '../text';
 import type { RefreshControlProps } from './types';
 
 /** A ScrollView puts itself inside and hands its own style on. */
@@ -56,7 +57,9 @@ export function RefreshControl(props: InsideProps) {
           // Disabled it would lose the focus, and not be told of that.
           onPress={() => !refreshing && onRefresh()}
           style={[styles.button, edge, focused && styles.buttonFocused]}
-        />
+        >
+          <Text style={styles.label}>{label}</Text>
+        </Pressable>
       )}
     </View>
   );
@@ -132,5 +135,13 @@ const styles = StyleSheet.create({
   },
   // Out of the way of fingers, there for the keyboard and screen readers.
   button: { position: 'absolute', alignSelf: 'center', width: 1, height: 1, overflow: 'hidden' },
-  buttonFocused: { width: 36, height: 36, borderRadius: 18, backgroundColor: 'rgba(0, 170, 180, 0.6)' },
+  buttonFocused: {
+    width: 'auto',
+    height: 36,
+    borderRadius: 18,
+    paddingHorizontal: 16,
+    justifyContent: 'center',
+    backgroundColor: 'rgba(0, 0, 0, 0.75)',
+  },
+  label: { color: '#fff', fontSize: 14 },
 });

@@ -16,6 +16,7 @@ import { afterInteractions } from '@/platform/navigation';
 import { useStateThen } from '@/ui/forms/useStateThen';
 import { AppIcon } from '@/ui/icons/AppIcon';
 import { changeOpacity } from '@/ui/theme/theme';
+import { inBrowser } from '@/ui/touch/environment';
 import { Touchable } from '@/ui/touch/Touchable';
 
 export type SearchBarHandle = { focus(): void; blur(): void; cancel(): void };
@@ -103,6 +104,13 @@ export function SearchBar({
     cancel,
   }));
 
+  // Otherwise the key would leave the whole screen.
+  const onKeyUp = (event: KeyboardEvent) => {
+    if (event.key !== 'Escape' || !value) return;
+    event.stopPropagation();
+    onChangeText?.('');
+  };
+
   const { backgroundColor: bandColor, ...textStyle } = StyleSheet.flatten(inputStyle) ?? { backgroundColor: '#fff' };
 
   return (
@@ -114,7 +122,7 @@ export function SearchBar({
       ]}
     >
       {isSearching ? null : leftComponent}
-      <View style={[styles.band, { backgroundColor: bandColor, height: inputHeight }]}>
+      <View {...(inBrowser && { onKeyUp })} style={[styles.band, { backgroundColor: bandColor, height: inputHeight }]}>
         {isSearching && showArrow ? (
           <Touchable
             onPress={cancel}

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Animated, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { RequestStatus } from '@/client/constants/values';
+import { getPostIdsInChannel } from '@/entities/posts/selectors';
 import { getListState } from '@/shell/chat/selectors';
 import { getConnection } from '@/shell/device/device';
 import type { StoreState } from '@/store/state';
@@ -10,9 +11,9 @@ import { FormattedText } from '@/ui/FormattedText';
 const HEIGHT = 38;
 const SLIDE_TIME = 350;
 
-/** Without a connection there is another bar that tells of it. */
+/** Without a connection there is another bar that tells of it, and without posts the list itself does. */
 const hasFailed = (state: StoreState, channelId: string): boolean =>
-  Boolean(getListState(state, channelId).failed) &&
+  Boolean(getListState(state, channelId).failed && getPostIdsInChannel(state, channelId)?.length) &&
   state.requests.general.websocket.status === RequestStatus.SUCCESS &&
   getConnection(state);
 

@@ -3,6 +3,7 @@ import { PostTypes } from '@/client/action-types/posts';
 import { batchActions } from '@/client/actions/batch';
 import type { PlainThunk, StoreAction } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
+import { ViewTypes } from '@/client/constants/views';
 import { WebsocketEvents } from '@/client/constants/websocket-events';
 import type { PostRecord, ReactionRecord, ServerEvent } from '@/client/records';
 import { countsHaveChanged } from '@/entities/channels/counts';
@@ -15,6 +16,7 @@ import { postDeleted } from '@/entities/posts/received';
 import { getPost } from '@/entities/posts/selectors';
 import { getCurrentChannelId, getCurrentUserId } from '@/entities/users/base';
 import { markAsViewedAndReadBatch } from '@/shell/chat/channel';
+import { getDraftForChannel, getThreadDraft } from '@/shell/chat/selectors';
 import {
   fetchMyChannel,
   fetchMyChannelMember,
@@ -116,6 +118,19 @@ function countPosts(state: StoreState, arrived: readonly Arrived[]): StoreAction
   return actions;
 }
 
+/** What the user has just sent from another window is no draft here any more, or it would be sent twice. */
+function endDraft(state: StoreState, post: PostRecord): StoreAction[] {
+  const isSentHere = getPost(state, post.pending_post_id) ?? getPost(state, post.id);
+  if (isSentHere || !isWrittenBy(getCurrentUserId(state), post)) return [];
+  const { channel_id: channelId, root_id: rootId, message, file_ids = [] } = post;
+  const { draft, files } = rootId ? getThreadDraft(state, rootId) : getDraftForChannel(state, channelId);
+  const isSame = draft.trim() === message.trim() && files.every(({ id = '' }) => file_ids.includes(id));
+  if (!isSame || !(draft || files.length)) return [];
+  return [
+    { type: rootId ? ViewTypes.SET_COMMENT_DRAFT : ViewTypes.SET_POST_DRAFT, channelId, rootId, draft: '', files: [] },
+  ];
+}
+
 function stopTyping(state: StoreState, post: PostRecord): StoreAction[] {
   const id = post.channel_id + post.root_id;
   if (post.channel_id !== getCurrentChannelId(state) || !state.entities.typing[id]) return [];
@@ -155,7 +170,11 @@ export const storeArrivedPosts = (): PlainThunk => (dispatch, getState) => {
   if (!posts.length) return;
 
   const state = getState();
-  const stored = posts.flatMap(({ actions, post }) => [...actions, ...stopTyping(state, post)]);
+  const stored = posts.flatMap(({ actions, post }) => [
+    ...actions,
+    ...stopTyping(state, post),
+    ...endDraft(state, post),
+  ]);
   countsHaveChanged();
   dispatch(batchActions([...stored, ...countPosts(state, posts)], 'BATCH_WS_NEW_POST'));
   if (posts.some(({ frame }) => textOf(frame, 'channel_type') === General.BB_CHANNEL)) void dispatch(reloadHomeFeed());

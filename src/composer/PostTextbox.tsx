@@ -1,4 +1,4 @@
-import { type Ref, useCallback, useImperativeHandle, useRef } from 'react';
+import { type Ref, useImperativeHandle } from 'react';
 import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
@@ -11,7 +11,8 @@ import { takeBack } from '@/composer/draft-actions';
 import { KeyboardAccessories } from '@/composer/keyboards/KeyboardAccessories';
 import { StickerButton } from '@/composer/keyboards/StickerButton';
 import { useKeyboards } from '@/composer/keyboards/useKeyboards';
-import { type Composer, useComposer } from '@/composer/useComposer';
+import { useComposer } from '@/composer/useComposer';
+import { useSendAndWriteOn } from '@/composer/useSendAndWriteOn';
 import { useTypingNames } from '@/composer/useTypingNames';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
@@ -56,7 +57,7 @@ export function PostTextbox({ channelId, screenId, repliedPostId = '', onCloseCh
   const typing = useTypingNames(channelId, repliedPostId);
   const { blur, handleTextChange, channelIsReadOnly, channelDisplayName } = composer;
   useImperativeHandle(ref, () => ({ blur, handleTextChange }));
-  const { handleSend, handleBlur } = useSendAndWriteOn(composer);
+  const handleSend = useSendAndWriteOn(composer);
 
   if (composer.channelIsArchived) {
     return <ArchivedNotice onCloseChannel={onCloseChannel} />;
@@ -90,7 +91,6 @@ export function PostTextbox({ channelId, screenId, repliedPostId = '', onCloseCh
               submitBehavior="newline"
               disableFullscreenUI
               underlineColorAndroid="transparent"
-              onBlur={handleBlur}
               onChangeText={handleTextChange}
               onSelectionChange={composer.handlePostDraftSelectionChanged}
               onPasteFiles={composer.handlePasteFiles}
@@ -104,23 +104,6 @@ export function PostTextbox({ channelId, screenId, repliedPostId = '', onCloseCh
       </ComposerFrame>
     </View>
   );
-}
-
-const PRESS_TIME = 500;
-
-/** In the browser the button takes the focus, and the keyboard would close after each message. */
-function useSendAndWriteOn(composer: Composer) {
-  const latest = useRef(composer);
-  latest.current = composer;
-  const leftAt = useRef(0);
-  const handleBlur = useCallback(() => {
-    leftAt.current = Date.now();
-  }, []);
-  const handleSend = useCallback(() => {
-    latest.current.handleSendMessage();
-    if (Date.now() - leftAt.current < PRESS_TIME) latest.current.focus();
-  }, []);
-  return { handleSend, handleBlur };
 }
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({

@@ -50,8 +50,8 @@ export type ComposerOptions = {
   screenId: string;
   /** Given by composers with a title field. It decides in place of the text whether there is something to send. */
   title?: string;
-  /** Takes the text of a post that the server will never have. Without it that stands in the composer again. */
-  onRefused?: (message: string) => void;
+  /** Takes the text of a post that the server will never have. */
+  onRefused: (message: string) => void;
   /** Tells the others in the channel that the user is writing. */
   reportsTyping?: boolean;
 };
@@ -142,9 +142,8 @@ export function useComposer({
 
     const { error } = await sending;
     if (!error) return;
-    // Nothing is left of the post, so its text comes back, before what has been written since.
-    if (onRefused) onRefused(value);
-    else text.changeValue([value, text.getValue()].filter(Boolean).join('\n'));
+    // Nothing is left of the post.
+    onRefused(value);
     alertErrorWithFallback(intl, error, { id: 'mobile.flash_message.oops' });
   }
 

@@ -1,11 +1,14 @@
 import { type Ref, useImperativeHandle, useRef } from 'react';
 import { View } from 'react-native';
-import { useSelector } from 'react-redux';
+import { useDispatch, useSelector } from 'react-redux';
 import { useChannelStats } from '@/board/useChannelStats';
+import type { Dispatch } from '@/client/actions/types';
 import { ComposerFrame } from '@/composer/ComposerFrame';
 import { ArchivedNotice, DeactivatedNotice, LoginNotice } from '@/composer/ComposerNotices';
 import { useDraft } from '@/composer/composer-text';
+import { takeBack } from '@/composer/draft-actions';
 import { useComposer } from '@/composer/useComposer';
+import { useSendAndWriteOn } from '@/composer/useSendAndWriteOn';
 import { getPost } from '@/entities/posts/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { isGuest } from '@/entities/users/helpers';
@@ -19,6 +22,7 @@ import { FormattedText } from '@/ui/FormattedText';
 import { readingColumn } from '@/ui/layout/columns';
 import { Typography } from '@/ui/styles/global-styles';
 import { getKeyboardAppearanceFromTheme, makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { keepsFocus } from '@/ui/touch/focus';
 import { Touchable } from '@/ui/touch/Touchable';
 
 export type CommentBoxHandle = {
@@ -35,6 +39,7 @@ export type BulletinCommentBoxProps = {
 
 /** The box under a thread in which a comment is written, or the reason why none can be. */
 export function BulletinCommentBox({ rootId, channelId: givenId = '', screenId, ref }: BulletinCommentBoxProps) {
+  const dispatch = useDispatch<Dispatch>();
   const intl = useIntl();
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
@@ -42,8 +47,10 @@ export function BulletinCommentBox({ rootId, channelId: givenId = '', screenId, 
   const isUserGuest = isGuest(useSelector(getCurrentUser));
   const draft = useDraft({ channelId, rootId });
   const { getValue } = draft.text;
-  const composer = useComposer({ channelId, rootId, screenId, ...draft });
+  const onRefused = (message: string) => dispatch(takeBack({ channelId, rootId }, message, draft.files));
+  const composer = useComposer({ channelId, rootId, screenId, onRefused, ...draft });
   const { focus, handleTextChange, isSendButtonEnabled, channelIsReadOnly } = composer;
+  const handleSend = useSendAndWriteOn(composer);
 
   useChannelStats(channelId);
 
@@ -93,18 +100,15 @@ export function BulletinCommentBox({ rootId, channelId: givenId = '', screenId, 
             underlineColorAndroid="transparent"
             style={style.input}
           />
-          <Touchable
-            testID="comment-send"
-            onPress={composer.handleSendMessage}
-            disabled={!isSendButtonEnabled}
-            style={style.send}
-          >
-            <FormattedText
-              id="mobile.bulletin.comment.reply"
-              defaultMessage="Reply"
-              style={[style.sendText, isSendButtonEnabled && style.sendTextActive]}
-            />
-          </Touchable>
+          <View {...keepsFocus}>
+            <Touchable testID="comment-send" onPress={handleSend} disabled={!isSendButtonEnabled} style={style.send}>
+              <FormattedText
+                id="mobile.bulletin.comment.reply"
+                defaultMessage="Reply"
+                style={[style.sendText, isSendButtonEnabled && style.sendTextActive]}
+              />
+            </Touchable>
+          </View>
         </View>
       </ComposerFrame>
     </View>

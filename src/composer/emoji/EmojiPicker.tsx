@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { EmojiSearchResults } from '@/composer/emoji/EmojiSearchResults';
 import { EmojiSections } from '@/composer/emoji/EmojiSections';
+import { useEmojiSearch } from '@/composer/emoji/useEmojiSearch';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { SearchBar } from '@/ui/forms/SearchBar';
@@ -21,6 +22,7 @@ export function EmojiPicker({ onEmojiPress = () => {} }: EmojiPickerProps) {
   const [searchTerm, changeSearchTerm] = useState('');
   const { textHighlighted } = theme.colors;
   const term = filterEmojiSearchInput(searchTerm);
+  const similar = useEmojiSearch(term);
   return (
     <View style={style.picker}>
       <View style={style.searchBar}>
@@ -42,7 +44,7 @@ export function EmojiPicker({ onEmojiPress = () => {} }: EmojiPickerProps) {
         />
       </View>
       {term ? (
-        <EmojiSearchResults term={term} onEmojiPress={onEmojiPress} />
+        <EmojiSearchResults term={term} similar={similar} onEmojiPress={onEmojiPress} />
       ) : (
         <EmojiSections onEmojiPress={onEmojiPress} />
       )}

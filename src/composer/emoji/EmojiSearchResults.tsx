@@ -1,7 +1,6 @@
 import { useEffect, useMemo } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
-import { useEmojiSearch } from '@/composer/emoji/useEmojiSearch';
 import { EMOJI_ROW_HEIGHT, EmojiNameRow } from '@/composer/suggestions/EmojiNameRow';
 import { searchCustomEmojis } from '@/entities/emoji/actions';
 import { canSearchCustomEmojis, getEmojiNames } from '@/entities/emoji/names';
@@ -13,15 +12,19 @@ import { Touchable } from '@/ui/touch/Touchable';
 
 const SEARCH_DELAY = 100;
 
-type EmojiSearchResultsProps = { term: string; onEmojiPress: (name: string) => void };
+type EmojiSearchResultsProps = {
+  term: string;
+  /** The names that look like it, once they are known. */
+  similar: readonly string[] | undefined;
+  onEmojiPress: (name: string) => void;
+};
 
 /** The emoji whose names look like the term; the server adds its own when the typing pauses. */
-export function EmojiSearchResults({ term, onEmojiPress }: EmojiSearchResultsProps) {
+export function EmojiSearchResults({ term, similar, onEmojiPress }: EmojiSearchResultsProps) {
   const dispatch = useDispatch<Dispatch>();
   const style = getStyleSheet(useSelector(getTheme));
   const canSearch = useSelector(canSearchCustomEmojis);
   const all = useSelector(getEmojiNames);
-  const similar = useEmojiSearch(term);
   // One letter is like too many names.
   const names = useMemo(
     () => (term.length > 1 ? (similar ?? []) : all.filter((name) => name.startsWith(term))),

@@ -6,12 +6,12 @@ import type { StoreState } from '@/store/state';
 let search: typeof searchEmojiNames | undefined;
 
 /**
- * The emoji names that look like the term. What compares them is fetched for the first search, and nothing is known until
- * then; it would otherwise be part of every start, since several places use it.
+ * The emoji names that look like the term. What compares them would otherwise be part of every start, since several places
+ * use it. It is fetched once a term may come, which is an empty one then, and nothing is known before it is here.
  */
-export function useEmojiSearch(term: string): readonly string[] | undefined {
+export function useEmojiSearch(term: string | null): readonly string[] | undefined {
   const [, redraw] = useReducer((count: number) => count + 1, 0);
-  const isWanted = term !== '';
+  const isWanted = term !== null;
   useEffect(() => {
     if (!isWanted || search) return;
     import('@/entities/emoji/search').then(
@@ -22,5 +22,5 @@ export function useEmojiSearch(term: string): readonly string[] | undefined {
       () => {},
     );
   }, [isWanted]);
-  return useSelector((state: StoreState) => (isWanted ? search?.(state, term) : undefined));
+  return useSelector((state: StoreState) => (term ? search?.(state, term) : undefined));
 }

@@ -26,7 +26,7 @@ export function useEmojis({ value, cursor, before, isSearch, channelId, rootId, 
   const dispatch = useDispatch<Dispatch>();
   const canSearch = useSelector(canSearchCustomEmojis);
   const term = isSearch ? null : getMatchTermForEmoji(before);
-  const found = useEmojiSearch(term ?? '');
+  const found = useEmojiSearch(term);
   const first = useSelector((state: StoreState) => (term === '' ? getFirstNames(state) : undefined));
 
   useEffect(() => {

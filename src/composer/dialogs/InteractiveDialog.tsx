@@ -42,7 +42,7 @@ export function InteractiveDialog({ componentId }: { componentId: string }) {
   return (
     <View style={style.screen}>
       <ThemedStatusBar />
-      <KeyboardScrollView ref={scroll} contentContainerStyle={style.content}>
+      <KeyboardScrollView ref={scroll} style={style.page} contentContainerStyle={style.content}>
         <ErrorText error={error} textStyle={style.error} />
         {dialog?.introduction_text ? (
           <View style={style.introduction}>
@@ -78,13 +78,8 @@ export function InteractiveDialog({ componentId }: { componentId: string }) {
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors: { layoutTop, textHighlighted } }) => ({
   screen: { flex: 1, backgroundColor: layoutTop },
-  content: {
-    ...formColumn,
-    flexGrow: 1,
-    paddingTop: 10,
-    paddingBottom: 20,
-    backgroundColor: changeOpacity(textHighlighted, 0.03),
-  },
+  page: { backgroundColor: changeOpacity(textHighlighted, 0.03) },
+  content: { ...formColumn, flexGrow: 1, paddingTop: 10, paddingBottom: 20 },
   error: { marginTop: 15, marginLeft: 15, fontSize: 14, fontWeight: 'bold', textAlign: 'left' },
   introduction: { marginHorizontal: 15 },
   text: { fontSize: 14, lineHeight: 20, color: textHighlighted },

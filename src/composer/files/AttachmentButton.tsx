@@ -3,10 +3,13 @@ import { Image, StyleSheet } from 'react-native';
 import { type FilePickerOptions, useFilePicker } from '@/composer/files/useFilePicker';
 import type { MessageId } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
+import { fetchEarly } from '@/platform/image';
 import { MAX_FILE_COUNT } from '@/shell/chat/post-box';
 import { showModalOverCurrentContext } from '@/shell/navigation/navigation';
 import type { OptionItem } from '@/ui/sheets/OptionsModal';
 import { Touchable } from '@/ui/touch/Touchable';
+
+const CLIP = fetchEarly(require('../../../assets/images/attach_icon.png'));
 
 export type AttachmentButtonProps = FilePickerOptions & {
   /** Called before the sheet of choices opens. */
@@ -78,7 +81,7 @@ export function AttachmentButton({
       onPress={() => void picker.attachFileFromFiles()}
       style={styles.button}
     >
-      <Image source={require('../../../assets/images/attach_icon.png')} resizeMode="contain" style={styles.icon} />
+      <Image source={CLIP} resizeMode="contain" style={styles.icon} />
     </Touchable>
   );
 }

@@ -65,7 +65,12 @@ export function FileUploadItem({ draft, file, size }: FileUploadItemProps) {
           <RetrySign size={25} color="white" />
         </Touchable>
       )}
-      <Touchable testID="draft-file-remove" onPress={remove} style={styles.remove}>
+      <Touchable
+        testID="draft-file-remove"
+        accessibilityLabel={`${intl.formatMessage({ id: 'channel_members_modal.remove' })} ${file.name}`}
+        onPress={remove}
+        style={styles.remove}
+      >
         <View style={styles.disc}>
           <AmbrellIcon name="stop-delete-circle-filled" size={24} color={theme.colors.overlay} />
         </View>

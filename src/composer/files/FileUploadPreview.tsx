@@ -5,6 +5,7 @@ import { FileUploadItem } from '@/composer/files/FileUploadItem';
 import { cancel } from '@/shell/files/transfers';
 import type { DraftFile, DraftPlace } from '@/store/state';
 import { calculateBulletinImageDimensions, getViewPortWidth } from '@/ui/images/image-sizing';
+import { readingColumn } from '@/ui/layout/columns';
 import { useBackPress } from '@/ui/screens/useBackPress';
 
 export type FileUploadPreviewProps = {
@@ -22,9 +23,10 @@ const PAGE_MARGIN = 24;
 export function FileUploadPreview({ draft, files, isBulletinHeader = false, screenId }: FileUploadPreviewProps) {
   const dispatch = useDispatch();
   const [first, ...others] = files;
+  const pageWidth = Math.min(getViewPortWidth(false, true), readingColumn.maxWidth);
   const size =
     isBulletinHeader && first && !others.length
-      ? calculateBulletinImageDimensions(first.height, first.width, getViewPortWidth(false, true) - 2 * PAGE_MARGIN)
+      ? calculateBulletinImageDimensions(first.height, first.width, pageWidth - 2 * PAGE_MARGIN)
       : undefined;
   useBackPress(screenId, files.length > 0, () => {
     cancel(files.at(-1)?.clientId ?? '');
@@ -41,5 +43,5 @@ export function FileUploadPreview({ draft, files, isBulletinHeader = false, scre
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 8, padding: 8 },
-  header: { paddingHorizontal: PAGE_MARGIN },
+  header: { ...readingColumn, paddingHorizontal: PAGE_MARGIN },
 });

@@ -14,7 +14,7 @@ import { formColumn, readingColumn } from '@/ui/layout/columns';
 import { Typography } from '@/ui/styles/global-styles';
 
 /** A GIF as it is drawn and picked. */
-export type GifImage = { uri: string; dimensions: { width: number; height: number }; id: string };
+export type GifImage = { uri: string; dimensions: { width: number; height: number }; id: string; label: string };
 
 export type GifGridProps = {
   /** The term whose GIFs show. */
@@ -39,12 +39,14 @@ export function GifGrid({ keyword, onPressGif, isFullScreen = false }: GifGridPr
   const [picked, setPicked] = useState<ReadonlySet<string>>(new Set());
   const images = useMemo(
     () =>
-      (items ?? []).flatMap((id): GifImage[] => {
+      (items ?? []).flatMap((id, index): GifImage[] => {
         const gif = gifs?.[id];
         if (!gif?.max1mbGif) return [];
-        return [{ uri: gif.max1mbGif, dimensions: { width: gif.width, height: gif.height }, id }];
+        const { max1mbGif: uri, width, height } = gif;
+        // All that is known of it is what it was found for.
+        return [{ uri, dimensions: { width, height }, id, label: `Gif ${keyword} ${index + 1}` }];
       }),
-    [items, gifs],
+    [items, gifs, keyword],
   );
   const loadMore = () => void dispatch(searchIfNeeded(keyword));
 

@@ -11,6 +11,7 @@ import { showModal } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
 import { AppIcon } from '@/ui/icons/AppIcon';
+import { formColumn } from '@/ui/layout/columns';
 import { Typography } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
@@ -34,10 +35,12 @@ export function GifPicker({ isFullScreen = false, onPressGif = pick }: GifPicker
   return (
     <View style={style.keyboard}>
       {!isFullScreen && (
-        <Touchable testID="gif-search" onPress={() => void showModal('GifSearch', 'Gif')} style={style.search}>
-          <AppIcon type="material" name="search" size={14} style={style.searchText} />
-          <FormattedText id="search" defaultMessage="Search gif" style={style.searchText} />
-        </Touchable>
+        <View style={style.top}>
+          <Touchable testID="gif-search" onPress={() => void showModal('GifSearch', 'Gif')} style={style.search}>
+            <AppIcon type="material" name="search" size={14} style={style.searchText} />
+            <FormattedText id="search" defaultMessage="Search gif" style={style.searchText} />
+          </Touchable>
+        </View>
       )}
       <GifGrid keyword={term} onPressGif={onPressGif} isFullScreen={isFullScreen} />
     </View>
@@ -46,14 +49,13 @@ export function GifPicker({ isFullScreen = false, onPressGif = pick }: GifPicker
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   keyboard: { flex: 1, backgroundColor: colors.layoutTop },
+  top: { ...formColumn, paddingHorizontal: 10, marginBottom: 8 },
   search: {
-    marginHorizontal: 10,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
     gap: 4,
     height: 30,
-    marginBottom: 8,
     borderRadius: 15,
     backgroundColor: colors.layoutBottom,
   },

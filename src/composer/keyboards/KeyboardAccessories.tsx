@@ -8,6 +8,7 @@ import { readPick } from '@/composer/keyboards/picks';
 import type { Keyboards } from '@/composer/keyboards/useKeyboards';
 import type { Composer } from '@/composer/useComposer';
 import { getTheme } from '@/entities/preferences/selectors';
+import { fetchEarly } from '@/platform/image';
 import { MAX_FILE_COUNT } from '@/shell/chat/post-box';
 
 type ToolbarButton = { id: KeyboardId; text: string; name: ImageSourcePropType };
@@ -15,11 +16,11 @@ type ToolbarButton = { id: KeyboardId; text: string; name: ImageSourcePropType }
 const PHOTOS: ToolbarButton = {
   id: 'PhotoPicker',
   text: 'Photos',
-  name: require('../../../assets/images/photo_icon.png'),
+  name: fetchEarly(require('../../../assets/images/photo_icon.png')),
 };
 const GIFS_AND_STICKERS: ToolbarButton[] = [
-  { id: 'GifPicker', text: 'Gif', name: require('../../../assets/images/gif_icon.png') },
-  { id: 'StickerPicker', text: 'Stickers', name: require('../../../assets/images/trending_icon.png') },
+  { id: 'GifPicker', text: 'Gif', name: fetchEarly(require('../../../assets/images/gif_icon.png')) },
+  { id: 'StickerPicker', text: 'Stickers', name: fetchEarly(require('../../../assets/images/trending_icon.png')) },
 ];
 
 /** What stands under the input: the ways to send more than words, and the keyboard that one of them shows. */

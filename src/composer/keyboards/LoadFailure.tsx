@@ -1,17 +1,22 @@
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
+import type { ActionError } from '@/common/errors';
 import { getTheme } from '@/entities/preferences/selectors';
+import { getErrorText } from '@/i18n/errors';
+import { useIntl } from '@/i18n/IntlProvider';
+import { Text } from '@/platform/text';
 import { FormattedText } from '@/ui/FormattedText';
 import { Typography } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
 
 /** Says on a keyboard that what belongs there could not be had. */
-export function LoadFailure({ onRetry }: { onRetry: () => void }) {
+export function LoadFailure({ error, onRetry }: { error?: ActionError; onRetry: () => void }) {
+  const intl = useIntl();
   const style = getStyleSheet(useSelector(getTheme));
   return (
     <View style={style.box}>
-      <FormattedText id="mobile.failed_network_action.title" style={style.text} />
+      <Text style={style.text}>{getErrorText(intl, error)}</Text>
       <Touchable onPress={onRetry} style={style.retry}>
         <FormattedText id="mobile.failed_network_action.retry" style={style.retryText} />
       </Touchable>
@@ -21,7 +26,7 @@ export function LoadFailure({ onRetry }: { onRetry: () => void }) {
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   box: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  text: { ...Typography.Mini, color: colors.textMuted },
+  text: { ...Typography.Mini, color: colors.textMuted, textAlign: 'center', paddingHorizontal: 24 },
   retry: { padding: 8 },
   retryText: { ...Typography.Mini, fontWeight: '700', color: colors.primaryMain },
 }));

@@ -2,6 +2,10 @@ import { useSelector } from 'react-redux';
 import { KeyboardToolbarButton } from '@/composer/controls/KeyboardToolbarButton';
 import type { Keyboards } from '@/composer/keyboards/useKeyboards';
 import { getTheme } from '@/entities/preferences/selectors';
+import { fetchEarly } from '@/platform/image';
+
+const KEYBOARD = fetchEarly(require('../../../assets/images/keyboard_icon.png'));
+const STICKERS = fetchEarly(require('../../../assets/images/sticker_icon.png'));
 
 /** Stands in the input: to the stickers, and from any of the app's keyboards back to the system's. */
 export function StickerButton({ keyboards }: { keyboards: Keyboards }) {
@@ -12,7 +16,7 @@ export function StickerButton({ keyboards }: { keyboards: Keyboards }) {
       <KeyboardToolbarButton
         theme={theme}
         iconType="image"
-        iconName={require('../../../assets/images/keyboard_icon.png')}
+        iconName={KEYBOARD}
         accessibilityLabel="Keyboard"
         onPress={resetKeyboardView}
       />
@@ -25,7 +29,7 @@ export function StickerButton({ keyboards }: { keyboards: Keyboards }) {
     <KeyboardToolbarButton
       theme={theme}
       iconType="image"
-      iconName={require('../../../assets/images/sticker_icon.png')}
+      iconName={STICKERS}
       accessibilityLabel="Stickers"
       onPress={() => showKeyboardView(first)}
     />

@@ -3,7 +3,7 @@ import { ScrollView, View } from 'react-native';
 import { useSelector, useStore } from 'react-redux';
 import { KeyboardConstants } from '@/composer/keyboards/ids';
 import { LoadFailure } from '@/composer/keyboards/LoadFailure';
-import { StickerRow, WIDEST } from '@/composer/stickers/StickerRow';
+import { STICKERS, StickerRow, WIDEST } from '@/composer/stickers/StickerRow';
 import { useStickers } from '@/composer/stickers/useStickers';
 import { getTheme } from '@/entities/preferences/selectors';
 import { getStickersBySection } from '@/entities/stickers/selectors';
@@ -42,7 +42,7 @@ export function StickerPicker() {
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
   const sections = useSections();
-  const { status, load } = useStickers();
+  const { status, error, load } = useStickers();
   const [currentIndex, setCurrentIndex] = useState(0);
   const list = useRef<ScrollView>(null);
   const tops = useRef(new Map<string, number>());
@@ -52,7 +52,7 @@ export function StickerPicker() {
     <View style={style.keyboard}>
       {sections.length === 0 && status !== 'ready' ? (
         status === 'failed' ? (
-          <LoadFailure onRetry={load} />
+          <LoadFailure error={error} onRetry={load} />
         ) : (
           <Loading />
         )
@@ -65,7 +65,7 @@ export function StickerPicker() {
               style={style.section}
             >
               {name !== '' && <Text style={style.name}>{name}</Text>}
-              <StickerRow items={stickers} onStickerPress={pick} />
+              <StickerRow items={stickers} label={name || undefined} onStickerPress={pick} />
             </View>
           ))}
         </ScrollView>
@@ -76,7 +76,7 @@ export function StickerPicker() {
             <Touchable
               key={id}
               accessibilityRole="tab"
-              accessibilityLabel={name}
+              accessibilityLabel={name || STICKERS}
               aria-selected={index === currentIndex}
               onPress={() => {
                 setCurrentIndex(index);

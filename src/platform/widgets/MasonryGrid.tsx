@@ -52,6 +52,7 @@ export function MasonryGrid<T extends MasonryImage>(props: MasonryGridProps<T>) 
                 key={cell.image.id}
                 testID={`image-${cell.image.id}`}
                 accessibilityRole="button"
+                accessibilityLabel={cell.image.label}
                 onPress={() => onPress(cell.image)}
                 style={{ width: columnWidth, height: cell.height }}
               >

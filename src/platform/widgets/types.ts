@@ -93,7 +93,13 @@ export type StarRatingProps = {
   style?: StyleProp<ViewStyle>;
 };
 
-export type MasonryImage = { id: string; uri: string; dimensions: { width: number; height: number } };
+export type MasonryImage = {
+  id: string;
+  uri: string;
+  dimensions: { width: number; height: number };
+  /** For those who do not see it. */
+  label?: string;
+};
 export type MasonryGridProps<T extends MasonryImage> = {
   images: T[];
   columns: number;

@@ -1,7 +1,9 @@
 import { useEffect, useState } from 'react';
 import { Client4 } from '@/client/client4';
-import { CachedImage, useAttempt } from '@/platform/image';
+import { CachedImage, fetchEarly, useAttempt } from '@/platform/image';
 import { ImageCache } from '@/ui/images/image-cache';
+
+const NOT_THERE = fetchEarly(require('../../../assets/images/sticker_icon.png'));
 
 /** The picture of a sticker, which stays on the device once it is there. */
 export function StickerImage({ id, size = 64 }: { id: string; size?: number }) {
@@ -18,5 +20,12 @@ export function StickerImage({ id, size = 64 }: { id: string; size?: number }) {
     };
   }, [id, attempt]);
   const uri = kept?.id === id ? kept.uri : null;
-  return <CachedImage source={uri ? { uri } : null} style={{ height: size, width: size }} />;
+  const hasFailed = kept?.id === id && !uri;
+  return (
+    <CachedImage
+      source={uri ? { uri } : null}
+      placeholder={hasFailed ? NOT_THERE : undefined}
+      style={{ height: size, width: size }}
+    />
+  );
 }

@@ -26,7 +26,7 @@ import { loadChannelsForTeam, markChannelViewedAndReadOnReconnect } from '@/shel
 import { newestPostsLoaded } from '@/shell/chat/channel-posts';
 import { canViewArchivedChannels, leftChannel } from '@/shell/live/channels';
 import { handleLeaveTeam } from '@/shell/live/session';
-import { type LoadedSession, loadMe } from '@/shell/session/session';
+import { type LoadedSession, loadMe, withSavedMeanwhile } from '@/shell/session/session';
 import type { StoreState } from '@/store/state';
 
 // What was missed while there was no connection.
@@ -195,6 +195,7 @@ const loadMissed =
   (since: number, isWanted: IsWanted): PlainThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
     const countedAt = getCountChanges();
+    const before = getState();
     const { data: session } = await dispatch(loadMe(undefined, true, true));
     if (!session || !isWanted()) return false;
 
@@ -214,7 +215,8 @@ const loadMissed =
       return channels && channelMembers && teamId ? [{ sync: true, teamId, channels, channelMembers }] : [];
     });
     const channels = loaded.flatMap((team) => channelActions(getState(), team));
-    dispatch(batchActions([...sessionActions(session), ...channels, ...profiles], 'BATCH_WS_RECONNECT'));
+    const current = withSavedMeanwhile(session, before, getState());
+    dispatch(batchActions([...sessionActions(current), ...channels, ...profiles], 'BATCH_WS_RECONNECT'));
     void dispatch(loadRolesOf(...loaded.flatMap(({ channelMembers }) => channelMembers)));
 
     for (const teamId of Object.keys(getTeams(state))) {

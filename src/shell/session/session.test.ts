@@ -7,9 +7,11 @@ import { AppConfig } from '@/config';
 import { makeUser } from '@/entities/fixtures';
 import { buildPreference } from '@/entities/preferences/helpers';
 import { forgetUnconfirmed, savePreferences } from '@/entities/preferences/saving';
+import { receivedMe } from '@/entities/users/received';
+import { getCurrentUser } from '@/entities/users/selectors';
 import { getCurrentLocale } from '@/shell/device/locale';
 import { autoUpdateTimezone } from '@/shell/device/time-zone';
-import { forceLogoutIfNecessary } from '@/shell/session/session';
+import { forceLogoutIfNecessary, loadMe } from '@/shell/session/session';
 import { appReducers, completeState, createReducer, serviceReducers } from '@/store/root-reducer';
 
 jest.mock('@/config', () => ({
@@ -83,4 +85,29 @@ test('a refused choice brings back what this session had, not what the last one 
   const store = storeOf(makeUser('me'), 'ja');
   await choose(store, 'ko');
   expect(getCurrentLocale(store.getState())).toBe('ja');
+});
+
+test('what is saved while the session is loaded anew stays', async () => {
+  for (const load of [
+    'getMyTeams',
+    'getMyTeamMembers',
+    'getMyTeamUnreads',
+    'getSubscribedChannels',
+    'getIndustries',
+    'getOccupations',
+  ] as const) {
+    jest.spyOn(Client4, load).mockResolvedValue([]);
+  }
+  jest.spyOn(Client4, 'getClientConfigOld').mockResolvedValue({});
+  jest.spyOn(Client4, 'getMe').mockResolvedValue(makeUser('me', { nickname: 'Anna', update_at: 1 }));
+  jest.spyOn(Client4, 'savePreferences').mockResolvedValue({ status: 'OK' });
+  const store = storeOf(makeUser('me', { update_at: 1 }), 'de');
+  jest.spyOn(Client4, 'getMyPreferences').mockImplementation(async () => {
+    store.dispatch(receivedMe(makeUser('me', { nickname: 'Annie', update_at: 2 })));
+    await store.dispatch(savePreferences('me', [buildPreference('language_settings', 'me', 'me', 'fr')]));
+    return [buildPreference('language_settings', 'me', 'me', 'de')];
+  });
+  await store.dispatch(loadMe());
+  expect(getCurrentUser(store.getState())?.nickname).toBe('Annie');
+  expect(getCurrentLocale(store.getState())).toBe('fr');
 });

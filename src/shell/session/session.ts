@@ -12,11 +12,12 @@ import { EventEmitter } from '@/common/events';
 import { AppConfig } from '@/config';
 import { getConfig } from '@/entities/general/selectors';
 import { getDataRetentionPolicy } from '@/entities/general/server';
-import { getCurrentUserId, getStatusForUserId } from '@/entities/users/selectors';
+import { getCurrentUser, getCurrentUserId, getStatusForUserId } from '@/entities/users/selectors';
 import { autoUpdateTimezone, getDeviceTimezoneAsync, isTimezoneEnabled } from '@/shell/device/time-zone';
 import { setAppCredentials } from '@/shell/session/credentials';
 import { setCSRFFromCookie } from '@/shell/session/csrf';
 import type { LoginBundle } from '@/store/login-bundle';
+import type { StoreState } from '@/store/state';
 
 /** The bundle of a reload always has its user. */
 export type LoadedSession = LoginBundle & { user: UserRecord };
@@ -55,11 +56,23 @@ async function loadBundle(user: UserRecord): Promise<LoadedSession> {
   };
 }
 
+/** The loaded session with what has been saved since `before`: that is newer than what was on its way. */
+export function withSavedMeanwhile(session: LoadedSession, before: StoreState, now: StoreState): LoadedSession {
+  const me = getCurrentUser(now);
+  const isNewer = me?.id === session.user.id && me !== getCurrentUser(before) && me.update_at > session.user.update_at;
+  const stored = before.entities.preferences.myPreferences;
+  const saved = Object.entries(now.entities.preferences.myPreferences).flatMap(([key, preference]) =>
+    preference && preference.value !== stored[key]?.value ? [preference] : [],
+  );
+  return { ...session, user: isNewer ? me : session.user, preferences: [...session.preferences, ...saved] };
+}
+
 /** Reloads the whole session. With `skipDispatch` it is only handed back, for callers that store it their own way. */
 export const loadMe =
   (user?: UserRecord, skipAttach = false, skipDispatch = false): Thunk<LoadedSession> =>
   async (dispatch, getState) => {
-    const { deviceToken } = getState().entities.general;
+    const before = getState();
+    const { deviceToken } = before.entities.general;
     if (deviceToken && !skipAttach && !skipDispatch) {
       // Without it no pushes come, but the session is as good as before. Nobody has to wait for it.
       Client4.attachDevice(deviceToken).catch((error: unknown) =>
@@ -79,7 +92,7 @@ export const loadMe =
     try {
       Client4.setUserId(me.id);
       Client4.setUserRoles(me.roles);
-      const data = await loadBundle(me);
+      const data = withSavedMeanwhile(await loadBundle(me), before, getState());
       const actions: StoreAction[] = [{ type: UserTypes.LOGIN, data }];
       if (data.roles?.length) actions.push({ type: RoleTypes.RECEIVED_ROLES, data: data.roles });
       if (!skipDispatch) dispatch(batchActions(actions, 'BATCH_LOAD_ME'));

@@ -12,6 +12,7 @@ import type { MessageDescriptor, MessageValues } from '@/i18n/formatter';
 import { Text } from '@/platform/text';
 import { FormattedText } from '@/ui/FormattedText';
 import { AppIcon } from '@/ui/icons/AppIcon';
+import { formColumn } from '@/ui/layout/columns';
 import { useSlidingSheet } from '@/ui/sheets/useSlidingSheet';
 import { Touchable } from '@/ui/touch/Touchable';
 
@@ -77,8 +78,8 @@ function Row({ onPress, line = false, children, ref }: RowProps) {
 
 const styles = StyleSheet.create({
   backdrop: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.5)', cursor: 'auto' },
-  layer: { position: 'absolute', left: 0, top: 0, alignItems: 'center', justifyContent: 'center' },
-  card: { alignSelf: 'stretch', marginHorizontal: 30, backgroundColor: 'white', borderRadius: 2 },
+  layer: { position: 'absolute', left: 0, top: 0, justifyContent: 'center', paddingHorizontal: 30 },
+  card: { ...formColumn, backgroundColor: 'white', borderRadius: 2 },
   row: { flexDirection: 'row', alignItems: 'center', padding: 15 },
   line: { borderBottomWidth: 1, borderBottomColor: 'rgba(0, 0, 0, 0.1)' },
   label: { flex: 1, fontSize: 16, color: '#000' },

@@ -9,7 +9,7 @@ import { changeOpacity, getKeyboardAppearanceFromTheme } from '@/ui/theme/theme'
 /** Room for a few lines of text among the rows. */
 export function FramedTextInput(props: TextInputWithLocalizedPlaceholderProps) {
   const theme = useSelector(getTheme);
-  const { layoutTop, primaryMain, textHighlighted } = theme.colors;
+  const { layoutTop, textHighlighted } = theme.colors;
   return (
     <TextInputWithLocalizedPlaceholder
       {...props}
@@ -30,7 +30,9 @@ export function FramedTextInput(props: TextInputWithLocalizedPlaceholderProps) {
         borderTopWidth: 1,
         borderBottomWidth: 1,
         borderColor: changeOpacity(textHighlighted, 0.1),
-        outlineColor: primaryMain,
+        // The browser's own ring would cross the edges of the page.
+        outlineStyle: 'solid',
+        outlineWidth: 0,
       }}
     />
   );

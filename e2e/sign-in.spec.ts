@@ -150,9 +150,9 @@ test('a region is chosen, and chosen again when its server does not answer', asy
   await server.fail({ method: 'GET', path: '/system/ping' });
   await next.click();
   await expect(page.getByText('Cannot connect to the server.')).toBeVisible();
-  await server.fail({ method: 'GET', path: '/config/client' });
+  await server.fail({ method: 'GET', path: '/config/client', message: 'Not ready yet.' });
   await next.click();
-  await expect(page.getByTestId('banner')).toBeVisible();
+  await expect(page.getByText('Not ready yet.')).toBeVisible();
 
   await page.reload();
   await page.getByRole('radio', { name: 'Mongolia' }).click();

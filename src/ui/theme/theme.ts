@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { type ImageStyle, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 import { getConfig } from '@/entities/general/selectors';
 import type { Theme } from '@/entities/preferences/theme';
+import { useIntl } from '@/i18n/IntlProvider';
 import { mergeOptions } from '@/platform/navigation';
 import type { StoreState } from '@/store/state';
 import { isLightColor, makeStyleFromTheme } from '@/ui/theme/colors';
@@ -48,14 +49,18 @@ export function setNavigatorStyles(componentId: string, { colors }: Theme): void
   });
 }
 
-/** Recolours the bars of the calling screen when the theme changes while it is open. */
+/** Recolours and renames the bars of the calling screen when theme or language change while it is open. */
 export function useNavigatorStyles(componentId: string, theme: Theme): void {
-  const last = useRef(theme);
+  const accessibilityLabel = useIntl().formatMessage({ id: 'mobile.rate.back' });
+  const last = useRef({ theme, accessibilityLabel });
   useEffect(() => {
-    if (last.current === theme) return;
-    last.current = theme;
-    setNavigatorStyles(componentId, theme);
-  }, [componentId, theme]);
+    const before = last.current;
+    last.current = { theme, accessibilityLabel };
+    if (before.theme !== theme) setNavigatorStyles(componentId, theme);
+    if (before.accessibilityLabel !== accessibilityLabel) {
+      mergeOptions(componentId, { topBar: { backButton: { accessibilityLabel } } });
+    }
+  }, [componentId, theme, accessibilityLabel]);
 }
 
 export const isThemeSwitchingEnabled = (state: StoreState): boolean => getConfig(state).EnableThemeSelection === 'true';

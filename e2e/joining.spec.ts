@@ -35,6 +35,10 @@ test('a new person gets from the walkthrough to the first comment, whatever goes
     await link('mobile.routes.login').click();
     await link('mobile.routes.register').click();
     await field(page, 'login.email').fill(email);
+    await link('mobile.routes.login').click();
+    await expect(field(page, 'login.email')).toHaveValue(email);
+    await link('mobile.routes.register').click();
+    await expect(field(page, 'login.email')).toHaveValue(email);
     await field(page, 'login.password').fill('short');
     await button(page, 'mobile.routes.selectRegion.continue').click();
     await code.fill('000000');

@@ -94,6 +94,7 @@ test('theme, pushes and language change at once, and go back with the reason', a
   await expect(app.getByText('No language today.')).toBeVisible();
   await change(texts).click();
   await expect(seen(app, 'own-profile').getByText(mongolian['mobile.profile.account'], { exact: true })).toBeVisible();
+  await expect(seen(app, 'back')).toHaveAccessibleName(mongolian['mobile.rate.back']);
   await app.reload();
   await expect(seen(app, 'my-company')).toContainText(mongolian['mobile.verified_company']);
 });
@@ -132,6 +133,56 @@ test('a company address brings the company, a new password the next sign-in, and
   await app.getByRole('button', { name: texts['mobile.referral.send_invitation'] }).click();
   await expect.poll(async () => (await server.mail('ole@tarnvik.example')).length).toBe(1);
   await expect(seen(app, 'own-profile')).toBeVisible();
+});
+
+test('work and address change and change back, also after the server has refused it', async ({ app, server }) => {
+  await openProfile(app);
+  const press = (id: keyof typeof texts, values: Record<string, string> = {}) =>
+    app
+      .getByRole('button', { name: texts[id].replace(/{(\w+)}/g, (_, key) => values[key] ?? ''), exact: true })
+      .filter({ visible: true })
+      .click();
+  const changes = [
+    {
+      row: 'working-field',
+      route: { method: 'PUT', path: '/users/*/patch' },
+      values: ['Nurse', 'Software Engineer'],
+      fillIn: async (occupation: string) => {
+        await app.getByRole('radio', { name: occupation === 'Nurse' ? 'Health' : 'Technology' }).click();
+        await app.getByRole('radio', { name: occupation }).click();
+        await press('mobile.survey.next', { current: '1', total: '2' });
+        await app.getByRole('radio').first().click();
+      },
+      send: () => press('mobile.survey.next', { current: '2', total: '2' }),
+      confirm: async () => {},
+    },
+    {
+      row: 'own-email',
+      route: { method: 'POST', path: '/users/email/verify/send' },
+      values: ['anna.velling@post.example', 'anna@post.example'],
+      fillIn: (email: string) => app.getByRole('textbox', { name: texts['login.email'] }).fill(email),
+      send: () => press('mobile.routes.selectRegion.continue'),
+      confirm: async (email: string) => {
+        await expect(seen(app, 'code')).toBeVisible();
+        await seen(app, 'code').fill((await server.mail(email))[0]?.code ?? '');
+        await seen(app, 'my-profile').click();
+      },
+    },
+  ] as const;
+  for (const { row, route, values, fillIn, send, confirm } of changes) {
+    await server.fail({ ...route, message: 'Not today.' });
+    for (const value of values) {
+      await seen(app, row).click();
+      await fillIn(value);
+      await send();
+      if (value === values[0]) {
+        await expect(app.getByText('Not today.')).toBeVisible();
+        await send();
+      }
+      await confirm(value);
+      await expect(seen(app, row)).toContainText(value);
+    }
+  }
 });
 
 test('somebody who forgot the password sets a new one and signs in with it', async ({ app, server }) => {

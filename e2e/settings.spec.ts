@@ -113,6 +113,12 @@ test('pushes, mails and automatic replies are chosen, and stay as they were when
 
   const isAway = toggle(app, en['mobile.notification_settings.auto_responder.enabled']);
   await openRow(app, 'mobile.notification_settings.ooo_auto_responder', isAway);
+  await server.fail({ method: 'PUT', path: '/users/me/patch', status: 400, message: 'Not away.' });
+  await isAway.click();
+  await app.goBack();
+  await dismissAlert(app, 'Not away.');
+  await openRow(app, 'mobile.notification_settings.ooo_auto_responder', isAway);
+  await expect(isAway).not.toBeChecked();
   await isAway.click();
   await app.goBack();
   await expect.poll(() => readProps(server)).toMatchObject({ auto_responder_active: 'true' });
@@ -123,6 +129,10 @@ test('pushes, mails and automatic replies are chosen, and stay as they were when
   await expect
     .poll(() => readProps(server))
     .toMatchObject({ auto_responder_active: 'true', auto_responder_message: 'Back on Monday.', email: 'false' });
+  await openRow(app, 'mobile.notification_settings.ooo_auto_responder', isAway);
+  await isAway.click();
+  await app.goBack();
+  await expect.poll(() => readProps(server)).toMatchObject({ auto_responder_active: 'false' });
 });
 
 test('clock, time zone and theme change at once, and what was typed stays', async ({ app, server }) => {

@@ -1,10 +1,13 @@
 import { readFileSync } from 'node:fs';
 import { sid } from '../server/ids';
+import { bulletins } from '../server/seed/texts';
 import en from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
-import { openChannel, pickFiles, seen, signIn } from './helpers';
+import { expectStored, openChannel, pickFiles, seen, signIn } from './helpers';
 
 const careers = sid('chan', 'commons careers');
+/** What the server says of a post that it will never take. */
+const REFUSED = 'plugin.message_will_be_posted.dismiss_post';
 type Post = { title?: string; file_ids?: string[] };
 
 const textFile = (name: string, size = 4) => ({ name, mimeType: 'text/plain', buffer: Buffer.alloc(size, 'a') });
@@ -44,8 +47,7 @@ test('a bulletin that the server refuses for good stands in the composer again',
   await expect(seen(app, 'bulletin-title')).toBeFocused();
   await app.keyboard.type('Who has started over?');
   await seen(app, 'bulletin-body').fill('Tell me how it went.');
-  const id = 'plugin.message_will_be_posted.dismiss_post';
-  await server.fail({ method: 'POST', path: '/posts', status: 400, id, message: 'Not here.' });
+  await server.fail({ method: 'POST', path: '/posts', status: 400, id: REFUSED, message: 'Not here.' });
   await seen(app, 'bulletin-post').click();
   await app.getByRole('button', { name: 'OK', exact: true }).click();
 
@@ -78,4 +80,71 @@ test('a bulletin is published with its photo', async ({ app, server }) => {
   await expect.poll(files).toHaveLength(1);
   await seen(app, 'create-bulletin').click();
   await expect(seen(app, 'image-picture-regular')).toBeVisible();
+});
+
+test('a comment takes names, emoji, commands and pasted files, and keeps them when the server refuses', async ({
+  app,
+  server,
+}) => {
+  await signIn(app);
+  await app.getByText(bulletins['salary-talk']?.title ?? '').click();
+  const box = seen(app, 'comment-input');
+  const send = seen(app, 'comment-send');
+  const suggestion = seen(app, 'suggestion');
+  await box.click();
+  await app.keyboard.type('/brok');
+  await expect(suggestion).toContainText('/broken');
+  await app.keyboard.press('Enter');
+  await expect(box).toHaveValue('/broken ');
+  await send.click();
+  await expect(app.getByText(en['mobile.commands.error_title'])).toBeVisible();
+  await app.getByRole('button', { name: 'OK', exact: true }).click();
+  await expect(box).toHaveValue('/broken ');
+
+  await box.fill('');
+  await app.keyboard.type('@orri');
+  await expect(suggestion).toContainText('@ben');
+  await app.keyboard.press('Enter');
+  await app.keyboard.type(':pizz');
+  await expect(suggestion.first()).toContainText('pizza');
+  await app.keyboard.press('Enter');
+  await expect(box).toHaveValue('@ben 🍕');
+  await box.evaluate((field) => {
+    const clipboardData = new DataTransfer();
+    clipboardData.items.add(new File(['A list'], 'list.txt', { type: 'text/plain' }));
+    field.dispatchEvent(new ClipboardEvent('paste', { clipboardData, cancelable: true }));
+  });
+  const file = seen(app, 'draft-file');
+  await expect(file).toHaveCount(1);
+  await expect(send).toBeEnabled();
+
+  await server.fail({ method: 'POST', path: '/posts', status: 400, id: REFUSED, message: 'Not here.' });
+  await send.click();
+  await expect(app.getByText('Not here.')).toBeVisible();
+  await app.getByRole('button', { name: 'OK', exact: true }).click();
+  await expect(box).toHaveValue('@ben 🍕');
+  await expect(file).toHaveCount(1);
+  await send.click();
+  await expect(box).toHaveValue('');
+  await expect(box).toBeFocused();
+  await expect(file).toHaveCount(0);
+  await expect(seen(app, /^comment-[a-z0-9]{26}$/).filter({ hasText: '🍕' })).toContainText('list.txt');
+});
+
+test('what was sent from one window is no draft in another', async ({ app, context, server }) => {
+  await signIn(app);
+  await openChannel(app, 'Random');
+  const input = seen(app, 'message-input');
+  await input.fill('Only once');
+  await expectStored(app, 'Only once');
+
+  const other = await context.newPage();
+  await other.goto(server.url);
+  await openChannel(other, 'Random');
+  await expect(seen(other, 'message-input')).toHaveValue('Only once');
+  // By key, and the next message can be written at once.
+  await seen(other, 'send-message').press('Enter');
+  await expect(seen(other, 'message-input')).toHaveValue('');
+  await expect(seen(other, 'message-input')).toBeFocused();
+  await expect(input).toHaveValue('');
 });

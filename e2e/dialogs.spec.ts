@@ -1,3 +1,4 @@
+import { sid } from '../server/ids';
 import { dialogs } from '../server/seed/texts';
 import en from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
@@ -7,7 +8,12 @@ test('a command opens its dialog, which keeps what was filled in until it is acc
   await signIn(app);
   await openChannel(app, 'Random');
   await seen(app, 'message-input').click();
-  await app.keyboard.type('/for');
+  // The next letter asks again.
+  await server.fail({ method: 'GET', path: `/teams/${sid('team', 'commons')}/commands/autocomplete`, status: 500 });
+  const failed = app.waitForResponse((response) => response.status() === 500);
+  await app.keyboard.type('/');
+  await (await failed).finished();
+  await app.keyboard.type('for');
   await expect(seen(app, 'suggestion')).toContainText('/form');
   await app.keyboard.press('Enter');
   await expect(seen(app, 'message-input')).toHaveValue('/form ');

@@ -52,7 +52,9 @@ test('a GIF is found by a word and sent, whatever the service does meanwhile', a
   await search('nothing');
   await expect(app.getByText(en['mobile.search.no_results'])).toBeVisible();
   await late;
+  await server.fail({ method: 'GET', path: '{s}/gifs/v1/search' });
   await search('coffee');
+  await app.getByRole('button', { name: en['mobile.failed_network_action.retry'] }).click();
   await seen(app, 'image-coffee01').click();
   await expect(seen(app, 'gif-picked')).toHaveCount(1);
   await seen(app, 'button-close-edit-post').click();

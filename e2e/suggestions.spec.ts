@@ -1,7 +1,9 @@
+import { sid } from '../server/ids';
 import { expect, test } from './fixtures';
 import { openChannel, seen, signIn } from './helpers';
 
 const AUTOCOMPLETE = '/users/autocomplete';
+const CHANNELS = `/teams/${sid('team', 'commons')}/channels/search_autocomplete`;
 
 test('names, channels and emoji are completed by key and by hand, and what follows them stays', async ({
   app,
@@ -20,6 +22,11 @@ test('names, channels and emoji are completed by key and by hand, and what follo
   await expect(input).toHaveValue('Ask @ben  there');
   await expect(suggestions).toHaveCount(0);
 
+  // Without an answer there is still what the device knows.
+  for (const path of [AUTOCOMPLETE, CHANNELS, '/emoji/autocomplete']) {
+    await server.fail({ method: 'GET', path, status: 500, times: 100 });
+  }
+
   // The cursor stands behind the name.
   await app.keyboard.type('in ~caf');
   await suggestions.filter({ hasText: 'Cafeteria' }).click();
@@ -37,7 +44,6 @@ test('names, channels and emoji are completed by key and by hand, and what follo
   await app.keyboard.press('Enter');
   await expect(input).toHaveValue('@here ');
 
-  await server.fail({ method: 'GET', path: AUTOCOMPLETE, status: 500 });
   await input.fill('');
   await app.keyboard.type('@be');
   await expect(suggestions.first()).toContainText('@ben');

@@ -104,14 +104,14 @@ export function Panel({
 
     // A movement that the system took over decides nothing.
     const ended = nativeEvent.state === State.END;
-    const target = ended ? getTarget(points, { translation, released, lastSnap, allowStayMiddle }) : undefined;
+    const target = ended ? getTarget(points, { translation, released, lastSnap, allowStayMiddle }) : lastSnap;
     if (target === bottom) {
       closeWithAnimation();
       return;
     }
-    const spring = { toValue: target ?? lastSnap, velocity: velocityY, tension: 68, friction: 12, useNativeDriver };
+    const spring = { toValue: target, velocity: velocityY, tension: 68, friction: 12, useNativeDriver };
     Animated.spring(resting, spring).start();
-    if (target === undefined) return;
+    if (!ended) return;
     setLastSnap(target);
     if (translation > 0 && target !== top) scrollToTop();
   };

@@ -21,7 +21,7 @@ test.each([
   ['a long drag from the top closes', 44, 500, true, 800],
   ['without a middle any drag down closes', 400, 1, false, 800],
   ['without a middle a drag up opens', 400, -1, false, 44],
-  ['beyond the top there is no place', 400, -380, true, undefined],
+  ['a long drag up opens too', 400, -380, true, 44],
 ])('%s', (_, lastSnap, translation, allowStayMiddle, target) => {
   const drag = { translation, released: lastSnap + translation, lastSnap, allowStayMiddle };
   expect(getTarget(POINTS, drag)).toBe(target);

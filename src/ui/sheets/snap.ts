@@ -32,11 +32,12 @@ export function getSnapPoints(size: PanelSize): SnapPoints {
 
 type Drag = { translation: number; released: number; lastSnap: number; allowStayMiddle: boolean };
 
-/** Where the panel goes after a drag. Without an answer it returns to where it rested. */
-export function getTarget(points: SnapPoints, { translation, released, lastSnap, allowStayMiddle }: Drag) {
+/** Where the panel goes after a drag. The finger may have gone on beyond the last place. */
+export function getTarget(points: SnapPoints, { translation, released, lastSnap, allowStayMiddle }: Drag): number {
+  const [top, , bottom] = points;
   if (allowStayMiddle && Math.abs(translation) < DRAG_THRESHOLD) return lastSnap;
-  if (translation > 0) return allowStayMiddle ? points.find((point) => point >= released) : points[2];
-  return points.find((point) => point <= released);
+  if (translation > 0) return allowStayMiddle ? (points.find((point) => point >= released) ?? bottom) : bottom;
+  return points.find((point) => point <= released) ?? top;
 }
 
 /** How much of a list of options shows at first: all of it, or so much that the last visible row is cut through. */

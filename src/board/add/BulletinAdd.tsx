@@ -128,7 +128,7 @@ export function BulletinAdd({ componentId }: { componentId: string }) {
               focus();
             }}
           />
-          <CreatePostButton disabled={!composer.isSendButtonEnabled} onPress={onPost} />
+          <CreatePostButton disabled={title.trim() === '' || !composer.isSendButtonEnabled} onPress={onPost} />
         </View>
       </KeyboardBar>
     </View>

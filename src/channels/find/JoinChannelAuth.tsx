@@ -12,6 +12,7 @@ import { FormTextInput, type FormTextInputHandle } from '@/ui/forms/FormTextInpu
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { ChannelIcon } from '@/ui/images/ChannelIcon';
 import { Button } from '@/ui/kit/Button';
+import { formColumn } from '@/ui/layout/columns';
 import { SlideUpPanel } from '@/ui/sheets/SlideUpPanel';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
@@ -128,7 +129,7 @@ function PasswordInput({ inputRef, onChangeText, onSubmit }: PasswordInputProps)
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   picture: { position: 'absolute', top: 0, left: 0, height: 128 },
   close: { position: 'absolute', top: 16, left: 16, padding: 8, zIndex: 1 },
-  body: { marginTop: 64, paddingHorizontal: 16, paddingBottom: 16 },
+  body: { ...formColumn, marginTop: 64, paddingHorizontal: 16, paddingBottom: 16 },
   icon: { marginRight: 0 },
   name: { marginTop: 12, fontSize: 26, textAlign: 'center', color: colors.textHighlighted },
   purpose: { marginTop: 4, marginBottom: 16, fontSize: 14, textAlign: 'center', color: colors.textDisabled },

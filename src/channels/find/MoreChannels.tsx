@@ -22,6 +22,7 @@ import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
 import { AppIcon } from '@/ui/icons/AppIcon';
+import { readingColumn } from '@/ui/layout/columns';
 import { KeyboardLayout } from '@/ui/layout/KeyboardLayout';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { ChannelListRow } from '@/ui/lists/ChannelListRow';
@@ -199,7 +200,14 @@ function useChannels(kind: Kind, isWanted = true): PagedSearch<ChannelRecord> {
 }
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
-  kind: { flexDirection: 'row', alignItems: 'center', marginHorizontal: 16, marginBottom: 8, minHeight: 32 },
+  kind: {
+    ...readingColumn,
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 32,
+    paddingHorizontal: 16,
+    marginBottom: 8,
+  },
   kindText: { fontWeight: '700', color: colors.textHighlighted },
   caret: { marginLeft: 8, color: colors.textHighlighted },
 }));

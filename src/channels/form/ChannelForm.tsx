@@ -17,6 +17,7 @@ import { FormattedText } from '@/ui/FormattedText';
 import { ErrorText, type ShownError } from '@/ui/forms/ErrorText';
 import { TextInputWithLocalizedPlaceholder } from '@/ui/forms/TextInputWithLocalizedPlaceholder';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
+import { formColumn } from '@/ui/layout/columns';
 import { paddingHorizontal } from '@/ui/layout/insets';
 import { KeyboardLayout } from '@/ui/layout/KeyboardLayout';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
@@ -235,7 +236,7 @@ function Privacy({ isPrivate, onChange }: { isPrivate: boolean; onChange: (isPri
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   screen: { flex: 1, backgroundColor: colors.layoutTop },
   error: { marginHorizontal: 8, fontSize: 14 },
-  form: { paddingHorizontal: 16, paddingBottom: 32 },
+  form: { ...formColumn, paddingHorizontal: 16, paddingBottom: 32 },
   field: { marginTop: 24 },
   title: { marginBottom: 8, fontSize: 12, fontWeight: '700', color: colors.textDisabled },
   input: {

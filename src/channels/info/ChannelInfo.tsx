@@ -24,6 +24,7 @@ import { useIntl } from '@/i18n/IntlProvider';
 import { goToScreen, mergeNavigationOptions } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
+import { readingColumn } from '@/ui/layout/columns';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { UserListRow } from '@/ui/lists/UserListRow';
 import { Loading } from '@/ui/placeholders/Loading';
@@ -66,7 +67,7 @@ export function ChannelInfo({ componentId, channelId }: AboutChannelProps) {
       {!channel || leaving.isLeaving ? (
         <Loading color={theme.colors.textHighlighted} />
       ) : (
-        <ScrollView contentContainerStyle={{ paddingBottom: 32 }}>
+        <ScrollView contentContainerStyle={[readingColumn, { paddingBottom: 32 }]}>
           {isPersonal ? (
             <Conversation channel={channel} onDelete={leaving.handleDelete} onLeave={leaving.hide} />
           ) : (

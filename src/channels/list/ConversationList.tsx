@@ -11,6 +11,7 @@ import { getSortedFavoriteChannelIds } from '@/entities/channels/sidebar';
 import { getTheme } from '@/entities/preferences/selectors';
 import { isTablet } from '@/platform/device';
 import { dismiss } from '@/platform/keyboard';
+import { readingColumn } from '@/ui/layout/columns';
 import { SectionedList } from '@/ui/lists/List';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
@@ -114,6 +115,6 @@ function useUnreadIndicator(firstUnreadId: string | undefined) {
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   container: { flex: 1, backgroundColor: colors.layoutTop },
-  content: { paddingBottom: 64 },
+  content: { ...readingColumn, paddingBottom: 64 },
   indicator: { top: 40 },
 }));

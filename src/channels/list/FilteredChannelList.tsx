@@ -14,6 +14,7 @@ import { searchProfiles } from '@/entities/users/actions';
 import { useIntl } from '@/i18n/IntlProvider';
 import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
+import { readingColumn } from '@/ui/layout/columns';
 import { SectionedList } from '@/ui/lists/List';
 import { Typography } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
@@ -70,6 +71,7 @@ export function FilteredChannelList({ term, searchOrder, onSelectChannel }: Filt
         ) : null
       }
       stickySectionHeadersEnabled
+      contentContainerStyle={readingColumn}
       keyboardDismissMode="on-drag"
       keyboardShouldPersistTaps="always"
       maxToRenderPerBatch={10}

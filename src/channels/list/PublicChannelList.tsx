@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useDeferredValue, useEffect, useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { BoardSegment } from '@/channels/list/BoardSegment';
@@ -56,14 +56,21 @@ export function PublicChannelList({ componentId, selectedSegment }: PublicChanne
 function Conversations() {
   const [term, setTerm] = useState('');
   const openEntry = useChannelSelection();
+  // What is typed shows at once. The rows are drawn after that, and never hold up the next letter.
+  const searched = useDeferredValue(term);
+  const list = useMemo(
+    () =>
+      searched ? (
+        <FilteredChannelList term={searched} onSelectChannel={openEntry} />
+      ) : (
+        <ConversationList onSelectChannel={openEntry} />
+      ),
+    [searched, openEntry],
+  );
   return (
     <>
       <ListSearchBar value={term} placeholder="mobile.channel_drawer.search" onChange={setTerm} />
-      {term ? (
-        <FilteredChannelList term={term} onSelectChannel={openEntry} />
-      ) : (
-        <ConversationList onSelectChannel={openEntry} />
-      )}
+      {list}
     </>
   );
 }

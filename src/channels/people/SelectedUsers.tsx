@@ -8,6 +8,7 @@ import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
 import { FormattedText } from '@/ui/FormattedText';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
+import { readingColumn } from '@/ui/layout/columns';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
 
@@ -62,7 +63,7 @@ function SelectedUser({ user, onRemove }: { user: UserRecord; onRemove: Selected
 }
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors: { textHighlighted } }) => ({
-  container: { marginHorizontal: 12, marginBottom: 5 },
+  container: { ...readingColumn, paddingHorizontal: 12, marginBottom: 5 },
   users: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   user: {
     flexDirection: 'row',

@@ -24,6 +24,7 @@ import type { StoreState } from '@/store/state';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
 import { ErrorText } from '@/ui/forms/ErrorText';
 import { TextButton } from '@/ui/kit/TextButton';
+import { readingColumn } from '@/ui/layout/columns';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { ProfilePicture } from '@/ui/people/ProfilePicture';
 import { BotTag, GuestTag } from '@/ui/people/Tag';
@@ -107,7 +108,7 @@ function Profile({ user }: { user: UserRecord }) {
     });
 
   return (
-    <ScrollView>
+    <ScrollView contentContainerStyle={readingColumn}>
       <View style={style.head}>
         <ProfilePicture userId={user.id} size={128} showStatus={false} />
         {displayName !== '' && (

@@ -4,6 +4,7 @@ import { getTheme } from '@/entities/preferences/selectors';
 import type { MessageId } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
 import { SearchBar } from '@/ui/forms/SearchBar';
+import { readingColumn } from '@/ui/layout/columns';
 import { changeOpacity, getKeyboardAppearanceFromTheme, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
 type ListSearchBarProps = { value: string; placeholder?: MessageId; onChange: (text: string) => void };
@@ -38,6 +39,6 @@ export function ListSearchBar({ value, placeholder = 'search_bar.search', onChan
 }
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors: { textHighlighted } }) => ({
-  container: { marginVertical: 5, paddingHorizontal: 8 },
+  container: { ...readingColumn, marginVertical: 5, paddingHorizontal: 8 },
   input: { backgroundColor: changeOpacity(textHighlighted, 0.2), color: textHighlighted, fontSize: 15 },
 }));

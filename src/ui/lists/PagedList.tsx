@@ -5,6 +5,7 @@ import { getTheme } from '@/entities/preferences/selectors';
 import type { Theme } from '@/entities/preferences/theme';
 import { select } from '@/platform/device';
 import { Text } from '@/platform/text';
+import { readingColumn } from '@/ui/layout/columns';
 import { paddingLeft } from '@/ui/layout/insets';
 import { List, SectionedList } from '@/ui/lists/List';
 import { getPlace, getPlaces, SECTION_TITLE_HEIGHT, SEPARATOR_HEIGHT } from '@/ui/lists/row-places';
@@ -144,8 +145,8 @@ export function PagedList<T extends RowRecord>(props: PagedListProps<T>) {
 }
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
-  list: { flex: 1, backgroundColor: colors.absoluteLight, ...select({ android: { marginBottom: 20 } }) },
-  content: { flexGrow: 1 },
+  list: { flex: 1, backgroundColor: colors.absoluteLight },
+  content: { ...readingColumn, flexGrow: 1, ...select({ android: { paddingBottom: 20 } }) },
   separator: { height: SEPARATOR_HEIGHT, backgroundColor: changeOpacity(colors.textHighlighted, 0.1) },
   sectionBase: { backgroundColor: colors.absoluteLight },
   section: {

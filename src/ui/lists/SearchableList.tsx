@@ -1,4 +1,4 @@
-import { type ReactElement, type ReactNode, useCallback, useMemo, useRef } from 'react';
+import { type ReactElement, type ReactNode, useCallback, useDeferredValue, useMemo, useRef } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
@@ -30,6 +30,26 @@ const NO_RESULTS: MessageDescriptor = { id: 'mobile.custom_list.no_results', def
 
 /** A list of people, channels or options with a field to search in it. `usePagedSearch` brings its rows. */
 export function SearchableList<T extends { id: string }>(props: SearchableListProps<T>) {
+  const { list, onRowPress } = props;
+  // Rows are drawn anew only for what they show, not for another way to handle a press.
+  const latestPress = useRef(onRowPress);
+  latestPress.current = onRowPress;
+  const press = useCallback<RowPress<T>>((id, item) => latestPress.current?.(id, item), []);
+
+  // What is typed shows at once. The rows are drawn after that, and never hold up the next letter.
+  const shown = useDeferredValue(props);
+  const rows = useMemo(() => <Rows {...shown} onRowPress={shown.onRowPress && press} />, [shown, press]);
+
+  return (
+    <>
+      <ListSearchBar value={list.term} onChange={list.search} />
+      {props.children}
+      {rows}
+    </>
+  );
+}
+
+function Rows<T extends { id: string }>(props: SearchableListProps<T>) {
   const { list, toSections, loadingText, noResultsText = NO_RESULTS, renderItem, onRowPress, selectable } = props;
   const { rows, term, status, chosen } = list;
   const theme = useSelector(getTheme);
@@ -38,11 +58,6 @@ export function SearchableList<T extends { id: string }>(props: SearchableListPr
     () => (toSections && !term ? ({ listType: SECTIONLIST, data: toSections(rows) } as const) : { data: rows }),
     [toSections, term, rows],
   );
-
-  // Rows are drawn anew only for what they show, not for another way to handle a press.
-  const latestPress = useRef(onRowPress);
-  latestPress.current = onRowPress;
-  const press = useCallback<RowPress<T>>((id, item) => latestPress.current?.(id, item), []);
 
   const loading = <FormattedText {...loadingText} style={style.loadingText} />;
   const failure = (
@@ -60,22 +75,18 @@ export function SearchableList<T extends { id: string }>(props: SearchableListPr
   );
 
   return (
-    <>
-      <ListSearchBar value={term} onChange={list.search} />
-      {props.children}
-      <PagedList
-        {...shown}
-        theme={theme}
-        loading={status !== 'ready'}
-        loadingComponent={<View style={style.loading}>{status === 'failed' ? failure : loading}</View>}
-        noResults={status === 'ready' ? noResults : null}
-        onLoadMore={list.loadMore}
-        onRowPress={onRowPress && press}
-        selectable={selectable}
-        rowHeight={ROW_HEIGHT}
-        renderItem={(row) => renderItem(selectable ? { ...row, selected: chosen.has(row.id) } : row)}
-      />
-    </>
+    <PagedList
+      {...shown}
+      theme={theme}
+      loading={status !== 'ready'}
+      loadingComponent={<View style={style.loading}>{status === 'failed' ? failure : loading}</View>}
+      noResults={status === 'ready' ? noResults : null}
+      onLoadMore={list.loadMore}
+      onRowPress={onRowPress}
+      selectable={selectable}
+      rowHeight={ROW_HEIGHT}
+      renderItem={(row) => renderItem(selectable ? { ...row, selected: chosen.has(row.id) } : row)}
+    />
   );
 }
 

@@ -33,7 +33,7 @@ export const ReactionChip = memo(function ReactionChip(props: ReactionChipProps)
       style={[style.chip, highlight && style.highlight]}
     >
       <EmojiView emojiName={emojiName} size={14} padding={5} textStyle={style.emoji} isBlock />
-      <Text style={style.count}>{count}</Text>
+      <Text style={[style.count, highlight && style.ownCount]}>{count}</Text>
     </Touchable>
   );
 });
@@ -52,4 +52,6 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   highlight: { backgroundColor: colors.stateInfo },
   emoji: { color: '#000', fontWeight: 'bold' },
   count: { color: colors.textMuted, fontSize: 14, fontWeight: 'bold', lineHeight: 18, marginLeft: 3 },
+  // The usual grey cannot be seen on the colour of an own reaction.
+  ownCount: { color: '#000' },
 }));

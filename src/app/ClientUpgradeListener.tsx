@@ -18,6 +18,7 @@ import { dismissOverlay } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { Button } from '@/ui/kit/Button';
+import { formColumn } from '@/ui/layout/columns';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 
 const CHECK_SPACING = 60_000;
@@ -48,9 +49,12 @@ export function ClientUpgradeListener() {
   }, [dispatch, forceUpgrade, currentVersion, minVersion, latestVersion, pendingPackage]);
 
   if (!isUpgradeAvailable(upgradeType)) return null;
-  const width = window.width - 2 * MARGIN;
+  const width = Math.min(window.width - 2 * MARGIN, formColumn.maxWidth);
   return (
-    <View accessibilityViewIsModal style={[styles.panel, { height: window.height }]}>
+    <View
+      accessibilityViewIsModal
+      style={[styles.panel, { height: window.height, paddingHorizontal: (window.width - width) / 2 }]}
+    >
       <ScrollView contentContainerStyle={styles.page}>
         <Image
           source={require('../../assets/images/illustration/client_upgrade.png')}
@@ -86,7 +90,15 @@ export function ClientUpgradeListener() {
 // The panel is white in every theme.
 const texts = globalStylesWithTheme(themes.default);
 const styles = StyleSheet.create({
-  panel: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 100, padding: MARGIN, backgroundColor: 'white' },
+  panel: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    zIndex: 100,
+    paddingVertical: MARGIN,
+    backgroundColor: 'white',
+  },
   page: { flexGrow: 1, justifyContent: 'center', gap: 8 },
   tip: { flexDirection: 'row', alignItems: 'center', marginVertical: 16 },
   tipText: { flex: 1, marginLeft: 8 },

@@ -32,7 +32,9 @@ test('names, channels and emoji are completed by key and by hand, and what follo
   await suggestions.filter({ hasText: 'Cafeteria' }).click();
   await expect(input).toHaveValue('Ask @ben in ~cafeteria  there');
   await expect(input).toBeFocused();
-  await app.keyboard.type(':man-heart-m');
+  await app.keyboard.type(':m');
+  await expect(suggestions.first()).toContainText(':m');
+  await app.keyboard.type('an-heart-m');
   await expect(suggestions.first()).toContainText('man-heart-man');
   await app.keyboard.press('Tab');
   await expect(input).toHaveValue('Ask @ben in ~cafeteria 👨‍❤️‍👨 there');

@@ -1,9 +1,9 @@
-import { useEffect, useMemo } from 'react';
+import { useEffect } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { EMOJI_ROW_HEIGHT, EmojiNameRow } from '@/composer/suggestions/EmojiNameRow';
 import { searchCustomEmojis } from '@/entities/emoji/actions';
-import { canSearchCustomEmojis, getEmojiNames } from '@/entities/emoji/names';
+import { canSearchCustomEmojis } from '@/entities/emoji/names';
 import { getTheme } from '@/entities/preferences/selectors';
 import { List } from '@/ui/lists/List';
 import { EmptyStatePlaceholder, PLACEHOLDER_TYPE } from '@/ui/placeholders/EmptyStatePlaceholder';
@@ -24,12 +24,6 @@ export function EmojiSearchResults({ term, similar, onEmojiPress }: EmojiSearchR
   const dispatch = useDispatch<Dispatch>();
   const style = getStyleSheet(useSelector(getTheme));
   const canSearch = useSelector(canSearchCustomEmojis);
-  const all = useSelector(getEmojiNames);
-  // One letter is like too many names.
-  const names = useMemo(
-    () => (term.length > 1 ? (similar ?? []) : all.filter((name) => name.startsWith(term))),
-    [all, similar, term],
-  );
 
   useEffect(() => {
     if (!canSearch) return;
@@ -39,7 +33,7 @@ export function EmojiSearchResults({ term, similar, onEmojiPress }: EmojiSearchR
 
   return (
     <List
-      data={names}
+      data={similar}
       keyExtractor={(name) => name}
       getItemLayout={(_, index) => ({ index, offset: EMOJI_ROW_HEIGHT * index, length: EMOJI_ROW_HEIGHT })}
       keyboardShouldPersistTaps="always"

@@ -8,7 +8,9 @@ const getSearcher = createSelector(
   (names) => new Fuse(names, { shouldSort: true, threshold: 0.3, location: 0, distance: 100, minMatchCharLength: 2 }),
 );
 
-/** The names that look like the term, the best ones first. */
-export const searchEmojiNames = createSelector([getSearcher, (_: StoreState, term: string) => term], (searcher, term) =>
-  searcher.search(term.toLowerCase()).map(({ item }) => item),
+/** The names that look like the term, the best ones first. One letter is like too many, so they begin with it. */
+export const searchEmojiNames = createSelector(
+  [getEmojiNames, getSearcher, (_: StoreState, term: string) => term.toLowerCase()],
+  (names, searcher, term) =>
+    term.length > 1 ? searcher.search(term).map(({ item }) => item) : names.filter((name) => name.startsWith(term)),
 );

@@ -80,37 +80,39 @@ export function BulletinCommentBox({ rootId, channelId: givenId = '', screenId, 
   });
   return (
     <View style={style.box}>
-      <ComposerFrame composer={composer}>
-        <View style={[readingColumn, style.row]}>
-          <ComposerInput
-            ref={composer.input}
-            testID="comment-input"
-            accessibilityLabel={placeholder}
-            placeholder={placeholder}
-            placeholderTextColor={theme.colors.textDisabled}
-            value={composer.value}
-            onChangeText={handleTextChange}
-            onSelectionChange={composer.handlePostDraftSelectionChanged}
-            onPasteFiles={composer.handlePasteFiles}
-            keyboardType={composer.keyboardType}
-            editable={!channelIsReadOnly}
-            disableFullscreenUI
-            keyboardAppearance={getKeyboardAppearanceFromTheme(theme)}
-            submitBehavior="newline"
-            underlineColorAndroid="transparent"
-            style={style.input}
-          />
-          <View {...keepsFocus}>
-            <Touchable testID="comment-send" onPress={handleSend} disabled={!isSendButtonEnabled} style={style.send}>
-              <FormattedText
-                id="mobile.bulletin.comment.reply"
-                defaultMessage="Reply"
-                style={[style.sendText, isSendButtonEnabled && style.sendTextActive]}
-              />
-            </Touchable>
+      <View style={readingColumn}>
+        <ComposerFrame composer={composer}>
+          <View style={style.row}>
+            <ComposerInput
+              ref={composer.input}
+              testID="comment-input"
+              accessibilityLabel={placeholder}
+              placeholder={placeholder}
+              placeholderTextColor={theme.colors.textDisabled}
+              value={composer.value}
+              onChangeText={handleTextChange}
+              onSelectionChange={composer.handlePostDraftSelectionChanged}
+              onPasteFiles={composer.handlePasteFiles}
+              keyboardType={composer.keyboardType}
+              editable={!channelIsReadOnly}
+              disableFullscreenUI
+              keyboardAppearance={getKeyboardAppearanceFromTheme(theme)}
+              submitBehavior="newline"
+              underlineColorAndroid="transparent"
+              style={style.input}
+            />
+            <View {...keepsFocus}>
+              <Touchable testID="comment-send" onPress={handleSend} disabled={!isSendButtonEnabled} style={style.send}>
+                <FormattedText
+                  id="mobile.bulletin.comment.reply"
+                  defaultMessage="Reply"
+                  style={[style.sendText, isSendButtonEnabled && style.sendTextActive]}
+                />
+              </Touchable>
+            </View>
           </View>
-        </View>
-      </ComposerFrame>
+        </ComposerFrame>
+      </View>
     </View>
   );
 }

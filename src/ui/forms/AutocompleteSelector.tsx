@@ -64,7 +64,7 @@ export function AutocompleteSelector(props: AutocompleteSelectorProps) {
         accessibilityLabel={[label || placeholder, selectedText].filter(Boolean).join(', ')}
         disabled={disabled}
         onPress={goToSelectorScreen}
-        style={[style.field, roundedBorders && style.rounded, disabled && style.disabled, sides]}
+        style={[style.field, roundedBorders ? style.rounded : style.band, disabled && style.disabled, sides]}
       >
         <Text numberOfLines={1} style={[style.text, !selectedText && style.placeholder]}>
           {selectedText || placeholder}
@@ -130,6 +130,8 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => {
       paddingHorizontal: 8,
     },
     rounded: { borderRadius: 5 },
+    // Across the page, as the other fields of a form.
+    band: { borderLeftWidth: 0, borderRightWidth: 0, paddingHorizontal: 15 },
     disabled: { opacity: 0.5 },
     text: { color: colors.textHighlighted, flex: 1, fontSize: 14, marginRight: 8 },
     placeholder: { color: muted },

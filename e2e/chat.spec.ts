@@ -96,7 +96,8 @@ test('a message whose answer is lost is there once, also after a restart', async
   await server.fail({ method: 'POST', path: '/posts' });
   await write(app, 'Never taken');
   await expect(posts(app).getByTestId('failed-post')).toHaveCount(1);
-  await expectStored(app, 'Never taken');
+  // The message itself, not what was written in the field before.
+  await expectStored(app, '"message":"Never taken"');
   await app.reload();
   await openChannel(app, 'Random');
   await expect(posts(app).getByText('Taken without an answer')).toHaveCount(1);

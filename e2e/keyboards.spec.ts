@@ -25,8 +25,12 @@ test('stickers of a new pack can be sent, and those that were sent come first', 
 
   await seen(app, `sticker-${sid('stic', 'weekend2')}`).click();
   await expect(seen(app, 'post-list').getByTestId('post')).toHaveCount(1);
-  await app.goBack();
+  await seen(app, /^sticker-stic/)
+    .first()
+    .focus();
+  await app.keyboard.press('Escape');
   await expect(seen(app, 'sticker-market')).toHaveCount(0);
+  await expect(seen(app, 'message-input')).toBeFocused();
   await stickers.click();
   await expect(seen(app, /^sticker-stic/).first()).toHaveAttribute('data-testid', `sticker-${sid('stic', 'weekend2')}`);
 });

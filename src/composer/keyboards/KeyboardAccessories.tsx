@@ -10,6 +10,7 @@ import type { Composer } from '@/composer/useComposer';
 import { getTheme } from '@/entities/preferences/selectors';
 import { fetchEarly } from '@/platform/image';
 import { MAX_FILE_COUNT } from '@/shell/chat/post-box';
+import { isOnButton } from '@/ui/touch/focus';
 
 type ToolbarButton = { id: KeyboardId; text: string; name: ImageSourcePropType };
 
@@ -37,6 +38,11 @@ export function KeyboardAccessories({ composer, keyboards }: { composer: Compose
     if (pick?.kind === 'post') void composer.submitPicked(pick.post);
     else if (pick?.kind === 'files') void composer.handleUploadFiles(pick.files);
     else if (pick?.kind === 'tooLarge') fileOwner.onShowFileSizeWarning(pick.fileName);
+  }
+
+  function handleResigned(): void {
+    if (isOnButton()) composer.focus();
+    resetKeyboardView();
   }
 
   return (
@@ -69,7 +75,7 @@ export function KeyboardAccessories({ composer, keyboards }: { composer: Compose
             : { theme, title: 'Keyboard', isFullScreen: false }
         }
         onItemSelected={onKeyboardItemSelected}
-        onKeyboardResigned={resetKeyboardView}
+        onKeyboardResigned={handleResigned}
         screenId={screenId}
       />
     </>

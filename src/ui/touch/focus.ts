@@ -9,5 +9,6 @@ export function focusInPlace(view: { focus(): void } | null): void {
 /** In the browser a press would take the focus from the field that is being filled in. For the view around the button. */
 export const keepsFocus: object = inBrowser ? { onMouseDown: (event: Event) => event.preventDefault() } : {};
 
-/** Whether a key has brought the focus to a button, which would lose it by being disabled. */
-export const isOnButton = (): boolean => inBrowser && document.activeElement?.matches('button, [role=button]') === true;
+/** Whether a key has brought the focus to a button, for actions after which that is gone or disabled. */
+export const isOnButton = (): boolean =>
+  inBrowser && document.activeElement?.matches(':is(button, [role=button]):focus-visible') === true;

@@ -167,7 +167,7 @@ test('clock, time zone and theme change at once, and what was typed stays', asyn
   await app.goBack();
 
   await server.fail({ method: 'PUT', path: '/users/*/preferences', status: 400, message: 'Not now.' });
-  await openRow(app, 'mobile.advanced_settings.clockDisplay', app.getByRole('dialog'));
+  await openRow(app, 'mobile.advanced_settings.clockDisplay', seen(app, 'settings-dialog'));
   await choose(app, 'user.settings.display.normalClock');
   await expect(app.getByText('Not now.')).toBeVisible();
   await app.goBack();

@@ -15,3 +15,9 @@ export function afterPainting(task: () => void): void {
   requestAnimationFrame(() => setTimeout(run));
   setTimeout(run, LONGEST);
 }
+
+/** Runs a task that may keep the page busy for a moment when nothing else is to be done, and soon in any case. */
+export function whenIdle(task: () => void): void {
+  if (typeof requestIdleCallback === 'function') requestIdleCallback(task, { timeout: 300 });
+  else task();
+}

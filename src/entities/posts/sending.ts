@@ -16,6 +16,7 @@ import {
   receivedPostOnBulletinDefault,
 } from '@/entities/posts/received';
 import { getCurrentUserId } from '@/entities/users/base';
+import { afterPainting } from '@/platform/painting';
 import type { StoreState } from '@/store/state';
 
 /** A post as its writer gives it. One that failed is sent again with its pending id. */
@@ -104,6 +105,7 @@ export const createPost =
     const { sent, pending } = buildCopies(state, given, pendingPostId, now);
     const begin = attached.length ? [receivedFiles(pendingPostId, attached)] : [];
     dispatch(batchActions([...begin, receivedNewPost(pending), ...alongside], 'BATCH_CREATE_POST_INIT'));
+    await new Promise<void>(afterPainting);
 
     let created: PostRecord;
     try {

@@ -57,8 +57,13 @@ function isCountry(part: string): boolean {
   return /^([A-Z]{2}|\d{3})$/.test(part);
 }
 
+let zone = { name: '', askedAt: Number.NEGATIVE_INFINITY };
+
+/** Asked for with each time that is shown, and slow to find out. */
 export function timeZone(): string {
-  return Intl.DateTimeFormat().resolvedOptions().timeZone;
+  const now = performance.now();
+  if (now - zone.askedAt > 10_000) zone = { name: Intl.DateTimeFormat().resolvedOptions().timeZone, askedAt: now };
+  return zone.name;
 }
 
 export async function userAgent(): Promise<string> {

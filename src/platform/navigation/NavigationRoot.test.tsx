@@ -85,8 +85,8 @@ test('a screen holds its place while its code is on the way, and leaves again wh
     'disappears Home filled',
     'appears Home',
     'first network',
-    'mounts Lazy',
     'disappears Home filled',
+    'mounts Lazy',
     'appears Lazy',
     'second done',
   ]);

@@ -2,6 +2,7 @@ import { General } from '@/client/constants/general';
 import { deepEqual } from '@/common/objects';
 import type { AppStore } from '@/common/store-holder';
 import { appVersion, buildNumber } from '@/platform/device';
+import { whenIdle } from '@/platform/painting';
 import { plainStore } from '@/platform/storage';
 import { getCrashReports, LOGGER_JAVASCRIPT_WARNING } from '@/store/middlewares/crash-reports';
 import { getStoredState } from '@/store/persistence/legacy';
@@ -129,7 +130,7 @@ function createWriter(store: AppStore, { key, storage, throttle, writes }: Persi
     hasChanged = true;
     if (!isScheduled) {
       isScheduled = true;
-      setTimeout(writeInTurn, throttle);
+      setTimeout(() => whenIdle(() => void writeInTurn()), throttle);
     }
   }
 

@@ -4,6 +4,7 @@ import { getFormattedFileSize } from '@/entities/files/helpers';
 import type { Theme } from '@/entities/preferences/theme';
 import { Text } from '@/platform/text';
 import { FileAttachmentDocument } from '@/posts/files/FileAttachmentDocument';
+import { FileName } from '@/posts/files/FileName';
 import type { GalleryFile } from '@/posts/files/gallery-files';
 import { useDocumentPreview } from '@/posts/files/useDocumentPreview';
 import { FileAttachmentIcon } from '@/ui/images/FileAttachmentIcon';
@@ -44,9 +45,7 @@ function Tile({ file, color, onPress, onLongPress, children }: TileProps) {
     <Touchable testID="file-attachment" onPress={onPress} onLongPress={onLongPress} style={styles.tile}>
       <View style={styles.icon}>{children}</View>
       <View style={styles.texts}>
-        <Text numberOfLines={1} ellipsizeMode="middle" style={[styles.name, { color }]}>
-          {file.name.trim()}
-        </Text>
+        <FileName name={file.name.trim()} style={[styles.name, { color }]} />
         <Text numberOfLines={1} style={[styles.size, { color }]}>
           {getFormattedFileSize(file)}
         </Text>

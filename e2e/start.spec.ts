@@ -5,8 +5,9 @@ import mongolian from '../src/i18n/catalogues/mn.json';
 import type { DeviceTesting } from '../src/platform/device/types';
 import type { LinkingTesting } from '../src/platform/linking/types';
 import type { ManagedConfigTesting } from '../src/platform/managedConfig/types';
+import type { StorageModule } from '../src/platform/storage/types';
 import { expect, test } from './fixtures';
-import { appTesting, prepareDevice, signIn } from './helpers';
+import { appTesting, prepareDevice, readDisk, signIn } from './helpers';
 
 type Device = { device: DeviceTesting; linking: LinkingTesting; managedConfig: ManagedConfigTesting };
 
@@ -78,8 +79,14 @@ test('a link that starts the app, or comes later, waits for the screens', async 
   expect(await deepLink(page)).toBe(second);
 });
 
-test('a notification that starts the app is told on the first screen', async ({ app }) => {
+test('a notification that starts the app is told on the first screen', async ({ app, server }) => {
   await signIn(app);
+  // The app was ended before it had written who signed in.
+  const storage: JSHandle<StorageModule> = await app.evaluateHandle('platformTesting.storage');
+  const { entities, ...rest } = await readDisk(app);
+  const forgotten = { ...rest, entities: { ...entities, users: { ...entities?.users, currentUserId: '' } } };
+  await storage.evaluate(async (module, state) => (await module.openSecureStore()).setMap('root', state), forgotten);
+  await server.delay({ method: 'GET', path: '/users/me', ms: 1000 });
   const payload = {
     type: 'message',
     channel_id: sid('chan', 'commons general'),

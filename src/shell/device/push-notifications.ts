@@ -1,4 +1,5 @@
 import { AppState } from 'react-native';
+import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import { ViewTypes } from '@/client/constants/views';
 import { EventEmitter } from '@/common/events';
@@ -20,6 +21,13 @@ const SCREEN_CHECK_TIME = 500;
 const STORE_CHECK_TIME = 200;
 
 type LocalNotification = Parameters<typeof push.postLocal>[0];
+
+/** Whoever has signed in must be known, too: after a crash the stored state may not tell yet. */
+const canBeTold = (): boolean => {
+  const { store } = StoreHolder;
+  if (!store || !AppRuntimeState.getNavigationTopComponentId()) return false;
+  return !Client4.getToken() || getCurrentUserId(store.getState()) !== '';
+};
 
 const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
 
@@ -65,7 +73,7 @@ class PushNotificationHandler {
     const notification = await push.getInitialNotification();
     if (!notification) return;
     notification.userInteraction = true;
-    while (!StoreHolder.store || !AppRuntimeState.getNavigationTopComponentId()) await wait(SCREEN_CHECK_TIME);
+    while (!canBeTold()) await wait(SCREEN_CHECK_TIME);
     await this.handleNotification(notification);
   };
 

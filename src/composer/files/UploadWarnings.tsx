@@ -47,6 +47,7 @@ export function UploadWarnings() {
     <Animated.View style={{ height, overflow: 'hidden' }} aria-live="polite">
       <Text
         testID="upload-warning"
+        numberOfLines={2}
         style={{ ...Typography.Mini, lineHeight: LINE, color: colors.stateNegative, paddingHorizontal: 16 }}
       >
         {warning}

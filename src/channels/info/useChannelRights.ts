@@ -26,7 +26,11 @@ function getRights(state: StoreState, channel: CompletedChannel) {
     isGuest: !isMember,
     canLeave,
     canManageUsers: !channel.group_constrained && canManageMembersOf(state, channel.id),
-    canEdit: isMember && !isChannelReadOnly(state, channel) && showManagementOptions(state, config, channel, ...rank),
+    canEdit:
+      isMember &&
+      !channel.delete_at &&
+      !isChannelReadOnly(state, channel) &&
+      showManagementOptions(state, config, channel, ...rank),
     canArchive: canLeave && !channel.delete_at && showDeleteOption(state, config, channel, ...rank),
   };
 }

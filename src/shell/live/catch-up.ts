@@ -172,13 +172,15 @@ const recount =
   };
 
 /** The open channel may have been left or archived meanwhile. */
-function tellOfLostChannel(state: StoreState, teamId: string): void {
+function tellOfLostChannel(before: StoreState, state: StoreState, teamId: string): void {
   const channelId = getCurrentChannelId(state);
   const channel = getAllChannels(state)[channelId];
   if (!channelId || (channel?.team_id && channel.team_id !== teamId)) return;
   const isReadable = channel && (!channel.delete_at || canViewArchivedChannels(state));
   if (!isReadable || !getMyChannelMember(state, channelId)) {
-    const lost = { name: channel?.display_name ?? '', isArchived: Boolean(channel?.delete_at) };
+    // A private channel is not even known any more.
+    const { display_name: name = '' } = channel ?? getAllChannels(before)[channelId] ?? {};
+    const lost = { name, isArchived: Boolean(channel?.delete_at) };
     EventEmitter.emit(General.SWITCH_TO_DEFAULT_CHANNEL, teamId, lost);
   }
 }
@@ -225,7 +227,7 @@ const loadMissed =
       }
     }
     if (joined.includes(currentTeamId)) {
-      tellOfLostChannel(getState(), currentTeamId);
+      tellOfLostChannel(state, getState(), currentTeamId);
       await dispatch(recount(currentTeamId, countedAt, isWanted));
     }
     if (!isWanted()) return false;

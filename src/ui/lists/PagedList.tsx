@@ -8,7 +8,7 @@ import { Text } from '@/platform/text';
 import { readingColumn } from '@/ui/layout/columns';
 import { paddingLeft } from '@/ui/layout/insets';
 import { List, SectionedList } from '@/ui/lists/List';
-import { getPlace, getPlaces, SECTION_TITLE_HEIGHT, SEPARATOR_HEIGHT } from '@/ui/lists/row-places';
+import { countThings, getPlace, getPlaces, SECTION_TITLE_HEIGHT, SEPARATOR_HEIGHT } from '@/ui/lists/row-places';
 import { useLoadMore } from '@/ui/lists/useLoadMore';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
@@ -97,7 +97,8 @@ export function PagedList<T extends RowRecord>(props: PagedListProps<T>) {
     ItemSeparatorComponent: shouldRenderSeparator ? Separator : undefined,
     ListEmptyComponent: noResults,
     ListFooterComponent: loading ? loadingComponent : null,
-    initialNumToRender: INITIAL_ROWS,
+    // Else people under many letters fill the screen in steps.
+    initialNumToRender: sections ? countThings(sections, INITIAL_ROWS) : INITIAL_ROWS,
     maxToRenderPerBatch: INITIAL_ROWS + 1,
     windowSize: DRAWN_AROUND,
     scrollEventThrottle: 60,

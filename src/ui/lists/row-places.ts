@@ -21,6 +21,18 @@ export function getPlaces(sections: readonly { data: readonly unknown[] }[], row
   });
 }
 
+/** How many of its things the list has to draw for so many rows. */
+export function countThings(sections: readonly { data: readonly unknown[] }[], rows: number): number {
+  let missing = rows;
+  let things = 0;
+  for (const { data } of sections) {
+    if (missing <= 0) break;
+    things += Math.min(data.length, missing) + 2;
+    missing -= data.length;
+  }
+  return things;
+}
+
 export function getPlace(index: number, rowHeight: number): Place {
   const length = rowHeight + SEPARATOR_HEIGHT;
   return { length, offset: length * index, index };

@@ -1,0 +1,2 @@
+/** The phone's own parts follow the phone. */
+export function setAppearance(_scheme: 'light' | 'dark'): void {}

@@ -66,8 +66,9 @@ export function timeZone(): string {
   return zone.name;
 }
 
+/** The browser tells its own, and refuses to be told. */
 export async function userAgent(): Promise<string> {
-  return navigator.userAgent;
+  return '';
 }
 
 export async function isSplitView(): Promise<boolean> {

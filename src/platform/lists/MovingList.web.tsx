@@ -1,8 +1,13 @@
-import { createElement, isValidElement } from 'react';
+import { createElement, isValidElement, startTransition } from 'react';
 import { FlatList as ToolkitList, VirtualizedList, type VirtualizedListProps } from 'react-native';
 
 type Props = VirtualizedListProps<unknown>;
 type State = { cellsAroundViewport: { first: number; last: number }; firstKey?: string };
+
+/** After so many milliseconds the rows around new ones have been measured. */
+const SETTLING = 1000;
+
+type StateChange = (state: Readonly<object>, props: Readonly<Props>) => object | null;
 
 function readKeys({ data, getItem, getItemCount, keyExtractor }: Props) {
   const count = getItemCount?.(data) ?? 0;
@@ -38,6 +43,8 @@ function placeRows(rows: Measured['_frames']): void {
  * places, and what is being read would be gone; so the places move along, as they do on the phone.
  */
 class MovingPlaces extends VirtualizedList<unknown> {
+  private settledAt = 0;
+
   constructor(props: Props) {
     super(props);
     const scroll = this.scrollToIndex.bind(this);
@@ -45,6 +52,16 @@ class MovingPlaces extends VirtualizedList<unknown> {
       if (hasMeasured(this)) placeRows(this._frames);
       scroll(target);
     };
+  }
+
+  /**
+   * Which rows to draw is all that changes here. Drawing them waits for what a person does in the meantime, except right
+   * after rows have come in front: then the places must follow at once. The toolkit asks again when other rows come.
+   */
+  setState(change: StateChange): void {
+    const { data } = this.props;
+    if (performance.now() < this.settledAt) super.setState(change);
+    else startTransition(() => super.setState((state, props) => (props.data === data ? change(state, props) : null)));
   }
 
   static getDerivedStateFromProps(props: Props, state: State): object {
@@ -59,6 +76,7 @@ class MovingPlaces extends VirtualizedList<unknown> {
 
   componentDidUpdate(before: Props, state: object): void {
     const moved = countNewRows(this.props, readKeys(before).keyAt(0));
+    if (moved) this.settledAt = performance.now() + SETTLING;
     if (moved && hasMeasured(this)) {
       for (const frame of Object.values(this._frames)) {
         frame.index += moved;

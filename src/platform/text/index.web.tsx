@@ -82,7 +82,9 @@ function pressByKey(event: KeyboardEvent<HTMLElement>) {
 }
 
 export function setLanguage(locale: string): void {
-  document.documentElement.lang = locale;
+  const { documentElement } = document;
+  // Even the same language again makes the browser look at the styles of the whole page.
+  if (documentElement.lang !== locale) documentElement.lang = locale;
 }
 
 export const AnimatedText = Animated.createAnimatedComponent(Text);

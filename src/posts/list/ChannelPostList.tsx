@@ -61,11 +61,11 @@ export const ChannelPostList = memo(function ChannelPostList({
     hadPosts.current = hasPosts;
   }, [hasPosts, updateNativeScrollView]);
 
-  const renderFooter = () => {
+  const renderFooter = useCallback(() => {
     if (!channelId) return null;
     if (loadMorePostsVisible) return <LoadMorePosts channelId={channelId} loadMore={loadMorePostsTop} />;
     return <ChannelIntro channelId={channelId} />;
-  };
+  }, [channelId, loadMorePostsVisible, loadMorePostsTop]);
 
   return (
     <View style={style.container}>

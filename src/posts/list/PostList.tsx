@@ -1,4 +1,14 @@
-import { type ReactElement, useCallback, useDeferredValue, useMemo, useRef, useState } from 'react';
+import {
+  memo,
+  type ReactElement,
+  type RefObject,
+  useCallback,
+  useDeferredValue,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
 import type { FlatList, NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
@@ -56,12 +66,13 @@ const DRAWN_AROUND = 5;
 const KEEP_POSITION = { minIndexForVisible: 0, autoscrollToTopThreshold: FOLLOW_DISTANCE };
 
 /** The posts of a channel or thread, the newest at the bottom. */
-export function PostList(props: PostListProps) {
-  const { postIds, lastViewedAt, indicateNewMessages = false, channelId } = props;
+export function PostList({ postIds, lastViewedAt, indicateNewMessages = false, ...props }: PostListProps) {
   const [getRowIds] = useState(makePreparePostIdsForPostList);
   const rowIds = useSelector((state: StoreState) => getRowIds(state, { postIds, lastViewedAt, indicateNewMessages }));
+  const offset = useRef(0);
+  const shownIds = useCalmRowIds(rowIds, offset);
   // A list that gets its first posts, or another channel, begins at the newest post.
-  return <Rows key={`${channelId}-${rowIds.length > 0}`} {...props} rowIds={rowIds} />;
+  return <Rows key={`${props.channelId}-${shownIds.length > 0}`} {...props} rowIds={shownIds} offset={offset} />;
 }
 
 const keyExtractor = (rowId: string): string => rowId;
@@ -70,17 +81,30 @@ const keyExtractor = (rowId: string): string => rowId;
  * What others write is drawn between the letters that somebody types, not before them. The own message shows at once,
  * and so does what takes the place of a row that has gone. The list never goes back behind rows that it has shown.
  */
-function useCalmRowIds(rowIds: string[], isWritten: (rowId?: string) => boolean): string[] {
+function useCalmRowIds(rowIds: string[], offset: RefObject<number>): string[] {
+  const userId = useSelector(getCurrentUserId);
   const earlier = useDeferredValue(rowIds);
-  const shown = useRef(rowIds);
-  const [first = ''] = shown.current;
-  if (isWritten(rowIds[0]) || !rowIds.includes(first)) shown.current = rowIds;
-  else if (earlier.includes(first)) shown.current = earlier;
-  return shown.current;
+  const last = useRef(rowIds);
+  const [newest = ''] = rowIds;
+  const [first = ''] = last.current;
+  // Rows that come while somebody reads older ones move their place, which must not be seen half done.
+  const isAtOnce = isPendingPost(newest, userId) || !rowIds.includes(first) || offset.current > FOLLOW_DISTANCE;
+  const shown = isAtOnce ? rowIds : earlier.includes(first) ? earlier : last.current;
+  useEffect(() => {
+    last.current = shown;
+  }, [shown]);
+  return shown;
 }
 
-function Rows({
-  rowIds: newestRowIds,
+type RowsProps = Omit<PostListProps, 'postIds' | 'lastViewedAt' | 'indicateNewMessages'> & {
+  rowIds: string[];
+  /** How far the list has been scrolled from its newest post. */
+  offset: RefObject<number>;
+};
+
+const Rows = memo(function Rows({
+  rowIds,
+  offset,
   channelId,
   mayHaveOlderPosts = true,
   highlightPostId,
@@ -98,21 +122,19 @@ function Rows({
   renderReplies,
   shouldRenderReplyButton,
   onHashtagPress,
-}: PostListProps & { rowIds: string[] }) {
+}: RowsProps) {
   const userId = useSelector(getCurrentUserId);
-  const isWritten = (rowId = '') => isPendingPost(rowId, userId);
-  const rowIds = useCalmRowIds(newestRowIds, isWritten);
   const dispatch = useDispatch<Dispatch>();
   const theme = useSelector(getTheme);
   const list = useRef<FlatList<string>>(null);
   const handlePermalinkPress = usePermalinks(onPermalinkPress);
   // Whoever has written before the first page came stays with that message.
-  const [hasWritten] = useState(isWritten(rowIds[0]));
+  const [hasWritten] = useState(isPendingPost(rowIds[0] ?? '', userId));
   const openingIndex = hasWritten ? -1 : rowIds.indexOf(highlightPostId ?? START_OF_NEW_MESSAGES);
   const opening = useOpeningScroll(list, { rowIds, index: openingIndex, isAwaited: highlightPostId !== undefined });
   const [firstRows] = useState(Math.min(Math.max(FIRST_ROWS, openingIndex + 2), MAX_FIRST_ROWS));
-  const bottom = useScrollToBottom(list, rowIds.length);
-  const { onRow, ...scroll } = useFeedScroll(onLoadMoreUp, Boolean(extraData), newestRowIds.length);
+  const bottom = useScrollToBottom(list, offset, rowIds.length);
+  const { onRow, ...scroll } = useFeedScroll(onLoadMoreUp, Boolean(extraData), rowIds.length);
 
   const rowProps = useMemo(
     () => ({
@@ -161,7 +183,7 @@ function Rows({
   };
 
   const handleScroll = (event: NativeSyntheticEvent<NativeScrollEvent>) => {
-    bottom.onOffset(event.nativeEvent.contentOffset.y);
+    offset.current = event.nativeEvent.contentOffset.y;
     scroll.onScroll(event);
   };
 
@@ -206,7 +228,7 @@ function Rows({
       refreshColor={theme.colors.textHighlighted}
     />
   );
-}
+});
 
 // The list is upside down.
 const NEWEST_EDGE = { paddingTop: 5 };

@@ -14,7 +14,7 @@ import {
 } from '@/posts/list/row-ids';
 import { isTimezoneEnabled } from '@/shell/device/time-zone';
 import type { StoreState } from '@/store/state';
-import { startOfDay } from '@/ui/dates/days';
+import { endOfDay, startOfDay } from '@/ui/dates/days';
 import { getUserCurrentTimezone, makeMoveToZone } from '@/ui/dates/time-zones';
 
 export type RowsInput = {
@@ -48,7 +48,7 @@ const makeFilterPostsAndAddSeparators = () => {
       if (!currentUser) return [];
       const moveToZone = makeMoveToZone(hasZones ? getUserCurrentTimezone(currentUser.timezone) : null);
       const rows: string[] = [];
-      let lastDay: number | undefined;
+      let day = { start: 0, end: 0 };
       let isNewPlaced = !indicateNewMessages || !lastViewedAt;
 
       for (const post of [...posts].reverse()) {
@@ -56,10 +56,10 @@ const makeFilterPostsAndAddSeparators = () => {
         if (post.type === PostTypes.EPHEMERAL_ADD_TO_CHANNEL && !selectedPostId) continue;
         if (shouldFilterJoinLeavePost(post, showJoinLeave, currentUser.username)) continue;
 
-        const day = startOfDay(moveToZone(post.create_at));
-        if (day !== lastDay) {
-          rows.push(DATE_LINE + day);
-          lastDay = day;
+        const time = moveToZone(post.create_at);
+        if (time < day.start || time >= day.end) {
+          day = { start: startOfDay(time), end: endOfDay(time) };
+          rows.push(DATE_LINE + day.start);
         }
         if (!isNewPlaced && post.create_at > (lastViewedAt ?? 0) && post.user_id !== currentUser.id) {
           rows.push(START_OF_NEW_MESSAGES);

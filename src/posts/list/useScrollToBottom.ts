@@ -11,9 +11,12 @@ const ARRIVAL = 500;
 const SLOW_DISTANCE = 1000;
 
 /** Shows the message that was just sent, once it has its place among the rows. */
-export function useScrollToBottom(list: RefObject<FlatList<string> | null>, rowCount: number) {
+export function useScrollToBottom(
+  list: RefObject<FlatList<string> | null>,
+  offset: RefObject<number>,
+  rowCount: number,
+) {
   const isAsked = useRef(false);
-  const offset = useRef(0);
   const isHeld = useRef(false);
   const lastCount = useRef(rowCount);
 
@@ -28,7 +31,7 @@ export function useScrollToBottom(list: RefObject<FlatList<string> | null>, rowC
         if (offset.current > 0 && !isHeld.current) list.current?.scrollToOffset({ animated: false, offset: 0 });
       }, ARRIVAL);
     }, DELAY);
-  }, [list]);
+  }, [list, offset]);
 
   useEffect(
     () =>
@@ -44,9 +47,6 @@ export function useScrollToBottom(list: RefObject<FlatList<string> | null>, rowC
   });
 
   return {
-    onOffset: useCallback((y: number) => {
-      offset.current = y;
-    }, []),
     onScrolledByUser: useCallback(() => {
       isHeld.current = true;
     }, []),

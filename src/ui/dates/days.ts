@@ -1,6 +1,7 @@
 // The days of the device's calendar.
 
 export const startOfDay = (time: number): number => new Date(time).setHours(0, 0, 0, 0);
+export const endOfDay = (time: number): number => new Date(time).setHours(24, 0, 0, 0);
 
 const isSameDay = (a: Date | number, b: Date | number): boolean =>
   new Date(a).toDateString() === new Date(b).toDateString();

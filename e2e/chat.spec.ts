@@ -30,7 +30,8 @@ test('two people write to each other', async ({ app, browser, server }) => {
 
 test('what is written before the messages of a channel are there shows at once', async ({ app, server }) => {
   await signIn(app);
-  await server.delay({ method: 'GET', path: `/channels/${samples}/posts`, ms: 15_000 });
+  // The app gives up on a request after five seconds and asks again.
+  await server.delay({ method: 'GET', path: `/channels/${samples}/posts`, ms: 15_000, times: 9 });
   await openChannel(app, 'Samples');
   await write(app, 'The first word');
   await expect(posts(app).getByText('The first word')).toBeVisible();

@@ -4,7 +4,7 @@ import type { UserRecord } from '../src/client/records';
 import texts from '../src/i18n/catalogues/en.json';
 import mongolian from '../src/i18n/catalogues/mn.json';
 import { expect, test } from './fixtures';
-import { pickFiles, seen, signIn } from './helpers';
+import { pickFiles, pressFor, seen, signIn } from './helpers';
 
 const picture = { name: 'me.png', mimeType: 'image/png', buffer: readFileSync('server/assets/users/ben.png') };
 
@@ -52,8 +52,9 @@ test('name and picture are saved at once, and come back when the server refuses 
   await expect.poll(async () => (await me()).picture_path).toContain('users/');
   await expect(image).not.toHaveAttribute('src', before ?? '');
 
-  await seen(app, 'attach').click();
-  await option(app, 'mobile.edit_profile.remove_profile_photo').click();
+  const remove = option(app, 'mobile.edit_profile.remove_profile_photo');
+  await pressFor(seen(app, 'attach'), remove);
+  await remove.click();
   await expect.poll(async () => (await me()).last_picture_update).toBe(0);
   expect(await me()).toMatchObject({ username: 'anna.v', nickname: 'Annie' });
 });

@@ -30,22 +30,34 @@ export function useReach(onTop: boolean, isBar = false): RefObject<View | null> 
   useLayoutEffect(() => {
     const element: unknown = frame.current;
     if (!(element instanceof HTMLElement)) return;
+    if (onTop) {
+      element.inert = false;
+      return;
+    }
     const { activeElement } = document;
-    if (!onTop)
-      left.current = activeElement instanceof HTMLElement && element.contains(activeElement) ? activeElement : null;
+    left.current = activeElement instanceof HTMLElement && element.contains(activeElement) ? activeElement : null;
+    let isCovered = true;
     afterPainting(() => {
-      if (!onTop) left.current?.blur();
-      element.inert = !onTop;
+      if (!isCovered) return;
+      left.current?.blur();
+      element.inert = true;
     });
+    return () => {
+      isCovered = false;
+    };
   }, [onTop]);
 
   useEffect(() => {
     const element: unknown = frame.current;
     if (!onTop || !(element instanceof HTMLElement)) return;
+    let isOnTop = true;
     afterPainting(() => {
       // A screen may have chosen its field itself.
-      if (!hasFocus() && (left.current || !isBar)) enter(element, left.current);
+      if (isOnTop && !hasFocus() && (left.current || !isBar)) enter(element, left.current);
     });
+    return () => {
+      isOnTop = false;
+    };
   }, [onTop, isBar]);
 
   return frame;

@@ -3,7 +3,7 @@ import { sid } from '../server/ids';
 import { bulletins } from '../server/seed/texts';
 import en from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
-import { expectStored, openChannel, pickFiles, seen, signIn } from './helpers';
+import { expectStored, openChannel, pickFiles, pressFor, seen, signIn } from './helpers';
 
 const careers = sid('chan', 'commons careers');
 /** What the server says of a post that it will never take. */
@@ -57,7 +57,7 @@ test('a bulletin that the server refuses for good stands in the composer again',
   await seen(app, 'bulletin-post').click();
   await expect(seen(app, 'bulletin-list').getByText('Who has started over?')).toBeVisible();
 
-  await seen(app, 'create-bulletin').click();
+  await pressFor(seen(app, 'create-bulletin'), seen(app, 'bulletin-title'));
   await expect(seen(app, 'bulletin-title')).toHaveValue('');
 });
 

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { type EdgeInsets, SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { GestureRoot } from '../touch';
 import { barHeights } from './commands';
-import { hidden, untouchable } from './hidden';
+import { hidden } from './hidden';
 import { type Moving, MovingView } from './motion';
 import { Content } from './Registered';
 import { useReach } from './reach';
@@ -56,7 +56,7 @@ export function Frame({
       aria-hidden={!onTop}
       style={[
         styles.frame,
-        !live && untouchable,
+        live ? touches.auto : touches.none,
         { zIndex: z, backgroundColor: layout.backgroundColor },
         !seen && hidden,
         moving,

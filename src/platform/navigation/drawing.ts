@@ -1,5 +1,4 @@
 import { callSafely, type Fn, type Off } from '../common';
-import { afterPainting } from '../painting';
 import { type Moving, prepareMotion } from './motion';
 import { allNodes, emptyTree, type ScreenNode, type Tree, visibleScreens } from './tree';
 import type { Motion, ScreenHandlers } from './types';
@@ -210,11 +209,8 @@ async function drawStep({ tree, transition }: Step): Promise<void> {
     moving: move && transition && { key: transition.key, style: move.style },
   };
   await committed();
-  const moved = move?.run();
-  // What a screen does when it appears would hold up its first picture.
-  if (attached) await new Promise<void>(afterPainting);
   tellAppearance();
-  await moved;
+  await move?.run();
 
   scene = { tree, placed, seen: live, live };
   await committed();

@@ -5,7 +5,3 @@ import type { ViewStyle } from 'react-native';
 const invisible: object = { visibility: 'hidden' };
 
 export const hidden: ViewStyle = invisible;
-
-// A screen that is not on top is inert here. This would only make the browser look at the styles of all that is in it,
-// before it draws the new screen.
-export const untouchable: ViewStyle = {};

@@ -27,9 +27,6 @@ export type OptionItem = {
 
 export type OptionsModalProps = { items: OptionItem[]; onCancelPress?: () => void };
 
-/** An option acts when the sheet has gone. */
-const ACTION_DELAY = 250;
-
 /** A sheet of options that slides up over the current screen. */
 export function OptionsModal({ items, onCancelPress }: OptionsModalProps) {
   const { width, height } = useWindowDimensions();
@@ -38,8 +35,8 @@ export function OptionsModal({ items, onCancelPress }: OptionsModalProps) {
   // The keyboard goes on from here and not from the screen below.
   useEffect(() => firstRow.current?.focus(), []);
 
-  const cancel = () => close(onCancelPress);
-  const choose = ({ action }: OptionItem) => close(() => setTimeout(() => action?.(), ACTION_DELAY));
+  const cancel = () => void close(onCancelPress);
+  const choose = ({ action }: OptionItem) => void close(undefined, action);
 
   return (
     <Pressable onPress={cancel} focusable={false} style={styles.backdrop} testID="options-backdrop">

@@ -10,7 +10,7 @@ const SLIDE_TIME = 200;
 
 /**
  * For a modal that slides up over the current screen, and down again before it goes. `top` is its distance from there;
- * `close` does what the tap was for and then closes, once.
+ * `close` does what the tap was for and then closes, once. What opens another sheet has to wait until this one has gone.
  */
 export function useSlidingSheet() {
   const { height } = useWindowDimensions();
@@ -22,16 +22,18 @@ export function useSlidingSheet() {
   // A second call would dismiss what lies under the sheet.
   const isClosing = useRef(false);
   const close = useCallback(
-    (act?: () => void) => {
+    async (act?: () => void, actAfterwards?: () => void) => {
       if (isClosing.current) return;
       isClosing.current = true;
       act?.();
-      void runAnimation(slide(height), SLIDE_TIME).then(() => dismissModal());
+      await runAnimation(slide(height), SLIDE_TIME);
+      await dismissModal();
+      actAfterwards?.();
     },
     [slide, height],
   );
 
-  useEffect(() => EventEmitter.on(NavigationTypes.NAVIGATION_CLOSE_MODAL, () => close()), [close]);
+  useEffect(() => EventEmitter.on(NavigationTypes.NAVIGATION_CLOSE_MODAL, () => void close()), [close]);
   useEffect(() => slide(0).start(), [slide]);
   return { top, close };
 }

@@ -58,7 +58,7 @@ test('a message that was written without a connection waits for "Try Again"', as
   await app.getByRole('button', { name: texts['mobile.post.failed_retry'], exact: true }).click();
   await expect(posts(app).getByTestId('failed-post')).toHaveCount(0);
   await expect(posts(app).getByText('From the tunnel')).toHaveCount(1);
-  expect(await sent()).toBe(1);
+  await expect.poll(sent).toBe(1);
 });
 
 test('what is written survives leaving, a restart and a refusal', async ({ app, server }) => {

@@ -94,7 +94,7 @@ test('a person uses the app on a phone for a day', async () => {
 
   app.kill();
   fs.mkdirSync(`${phone.folder}/cache`, { recursive: true });
-  const shared = `${phone.folder}/cache/shared.png`;
+  const shared = `${phone.folder}/cache/shared 1.png`;
   fs.copyFileSync('assets/images/launcher.png', shared);
   phone.shared = [{ value: `file://${shared}`, shareType: 'image', mimeType: 'image/png' }];
   app = launch();

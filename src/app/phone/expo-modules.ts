@@ -138,7 +138,7 @@ const PLAYED: Record<string, object> = {
   ExpoSharing: {
     getSharedPayloads: () => phone.shared,
     getResolvedSharedPayloadsAsync: async () =>
-      phone.shared.map((item) => ({ ...item, contentUri: item.value, contentMimeType: item.mimeType })),
+      phone.shared.map((item) => ({ ...item, contentUri: encodeURI(item.value), contentMimeType: item.mimeType })),
     clearSharedPayloads: () => {
       phone.shared = [];
     },

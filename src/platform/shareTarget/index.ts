@@ -25,13 +25,15 @@ export function registerShareRoot(root: ComponentType): void {
 export async function data(): Promise<SharedItem[]> {
   const given = getSharedPayloads();
   // Only files have to be brought here first; of an address the system would load the page.
-  const isText = given.every(({ shareType }) => shareType === 'text' || shareType === 'url');
+  // Text files are called "text" too, so the address tells.
+  const isText = given.every(({ value }) => !/^(content|file):/i.test(value));
   if (isText) return given.map(({ value }) => ({ type: 'text/plain', value }));
   const files = await getResolvedSharedPayloadsAsync();
-  return files.map(({ contentUri, contentMimeType, mimeType }) => ({
-    type: contentMimeType ?? mimeType ?? '',
-    value: toPath(contentUri ?? ''),
-  }));
+  return files.map(({ contentUri, contentMimeType, mimeType }) => {
+    const type = contentMimeType ?? mimeType ?? '';
+    // "text/plain" stands for a piece of text, never for a file.
+    return { type: type === 'text/plain' ? '' : type, value: toPath(decodeURIComponent(contentUri ?? '')) };
+  });
 }
 
 /** The app itself is there when somebody opens it next. */

@@ -6,7 +6,8 @@ import type { AppStore } from '@/common/store-holder';
 import { AppConfig } from '@/config';
 import { makeUser } from '@/entities/fixtures';
 import { buildPreference } from '@/entities/preferences/helpers';
-import { forgetUnconfirmed, savePreferences } from '@/entities/preferences/saving';
+import { deletePreferences, forgetUnconfirmed, savePreferences } from '@/entities/preferences/saving';
+import { getMyPreferences } from '@/entities/preferences/selectors';
 import { receivedMe } from '@/entities/users/received';
 import { getCurrentUser } from '@/entities/users/selectors';
 import { getCurrentLocale } from '@/shell/device/locale';
@@ -95,19 +96,25 @@ test('what is saved while the session is loaded anew stays', async () => {
     'getSubscribedChannels',
     'getIndustries',
     'getOccupations',
+    'getRolesByNames',
   ] as const) {
     jest.spyOn(Client4, load).mockResolvedValue([]);
   }
   jest.spyOn(Client4, 'getClientConfigOld').mockResolvedValue({});
   jest.spyOn(Client4, 'getMe').mockResolvedValue(makeUser('me', { nickname: 'Anna', update_at: 1 }));
   jest.spyOn(Client4, 'savePreferences').mockResolvedValue({ status: 'OK' });
+  jest.spyOn(Client4, 'deletePreferences').mockResolvedValue({ status: 'OK' });
   const store = storeOf(makeUser('me', { update_at: 1 }), 'de');
+  const star = buildPreference('favorite_channel', 'me', 'chat', 'true');
+  await store.dispatch(savePreferences('me', [star]));
   jest.spyOn(Client4, 'getMyPreferences').mockImplementation(async () => {
     store.dispatch(receivedMe(makeUser('me', { nickname: 'Annie', update_at: 2 })));
     await store.dispatch(savePreferences('me', [buildPreference('language_settings', 'me', 'me', 'fr')]));
-    return [buildPreference('language_settings', 'me', 'me', 'de')];
+    await store.dispatch(deletePreferences('me', [star]));
+    return [buildPreference('language_settings', 'me', 'me', 'de'), star];
   });
-  await store.dispatch(loadMe());
+  expect((await store.dispatch(loadMe())).error).toBeUndefined();
   expect(getCurrentUser(store.getState())?.nickname).toBe('Annie');
   expect(getCurrentLocale(store.getState())).toBe('fr');
+  expect(getMyPreferences(store.getState())).not.toHaveProperty('favorite_channel--chat');
 });

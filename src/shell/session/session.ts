@@ -9,6 +9,7 @@ import { ViewTypes } from '@/client/constants/views';
 import type { RoleRecord, UserRecord } from '@/client/records';
 import { toError } from '@/common/errors';
 import { EventEmitter } from '@/common/events';
+import { getPreferenceKey } from '@/common/preference-key';
 import { AppConfig } from '@/config';
 import { getConfig } from '@/entities/general/selectors';
 import { getDataRetentionPolicy } from '@/entities/general/server';
@@ -61,10 +62,15 @@ export function withSavedMeanwhile(session: LoadedSession, before: StoreState, n
   const me = getCurrentUser(now);
   const isNewer = me?.id === session.user.id && me !== getCurrentUser(before) && me.update_at > session.user.update_at;
   const stored = before.entities.preferences.myPreferences;
-  const saved = Object.entries(now.entities.preferences.myPreferences).flatMap(([key, preference]) =>
+  const current = now.entities.preferences.myPreferences;
+  const kept = session.preferences.filter(({ category, name }) => {
+    const key = getPreferenceKey(category, name);
+    return !stored[key] || current[key];
+  });
+  const saved = Object.entries(current).flatMap(([key, preference]) =>
     preference && preference.value !== stored[key]?.value ? [preference] : [],
   );
-  return { ...session, user: isNewer ? me : session.user, preferences: [...session.preferences, ...saved] };
+  return { ...session, user: isNewer ? me : session.user, preferences: [...kept, ...saved] };
 }
 
 /** Reloads the whole session. With `skipDispatch` it is only handed back, for callers that store it their own way. */
@@ -92,7 +98,9 @@ export const loadMe =
     try {
       Client4.setUserId(me.id);
       Client4.setUserRoles(me.roles);
-      const data = withSavedMeanwhile(await loadBundle(me), before, getState());
+      const loaded = await loadBundle(me);
+      // Whoever stores it in another way does this then, too.
+      const data = skipDispatch ? loaded : withSavedMeanwhile(loaded, before, getState());
       const actions: StoreAction[] = [{ type: UserTypes.LOGIN, data }];
       if (data.roles?.length) actions.push({ type: RoleTypes.RECEIVED_ROLES, data: data.roles });
       if (!skipDispatch) dispatch(batchActions(actions, 'BATCH_LOAD_ME'));

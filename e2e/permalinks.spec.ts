@@ -17,6 +17,7 @@ test('a link to a message opens it among its neighbours, and from there its chan
   // The server does not answer at first.
   await server.fail({ method: 'GET', path: '/posts/*/thread', status: 500, times: 5 });
   await app.getByRole('link', { name: address }).click();
+  await expect(card.getByTestId('post-list-retry')).toBeVisible();
   await pressFor(card.getByTestId('post-list-retry'), card.getByText(joinMe));
   await app.keyboard.press('Escape');
   await expect(card).toHaveCount(0);

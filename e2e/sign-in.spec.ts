@@ -70,7 +70,9 @@ test('whose teams cannot be loaded is told so, and gets in when they can', async
   await server.fail({ method: 'GET', path: '/users/*/teams', times: 3 });
   await fillIn(app, 'anna@post.example');
   await field(app, 'login.password').press('Enter');
-  await pressFor(button(app, 'mobile.failed_network_action.retry'), seen(app, 'my-company'));
+  const retry = button(app, 'mobile.failed_network_action.retry');
+  await expect(retry).toBeVisible();
+  await pressFor(retry, seen(app, 'my-company'));
 });
 
 test('an answer that comes after the person went back is told there', async ({ app, server }) => {

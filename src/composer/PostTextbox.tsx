@@ -51,7 +51,14 @@ export function PostTextbox({ channelId, screenId, repliedPostId = '', onCloseCh
   const sides = paddingHorizontal(useSelector(isLandscape));
   const draft = useDraft({ channelId, rootId: repliedPostId });
   // A refused answer is none any more, and the box shows what is written to the channel.
-  const onRefused = (message: string) => dispatch(takeBack({ channelId }, message, draft.files));
+  const onRefused = (message: string) =>
+    dispatch(
+      takeBack(
+        { channelId },
+        message,
+        draft.files.filter((file) => !file.failed),
+      ),
+    );
   const composer = useComposer({ channelId, rootId: repliedPostId, screenId, onRefused, ...draft });
   const keyboards = useKeyboards(composer);
   const typing = useTypingNames(channelId, repliedPostId);

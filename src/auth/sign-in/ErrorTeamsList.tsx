@@ -4,7 +4,7 @@ import type { Dispatch } from '@/client/actions/types';
 import { getStore } from '@/common/store-holder';
 import { useOneTask } from '@/common/useOneTask';
 import { getTheme } from '@/entities/preferences/selectors';
-import { getCurrentTeamId } from '@/entities/teams/selectors';
+import { getCurrentTeam } from '@/entities/teams/selectors';
 import { loadMe } from '@/entities/users/actions';
 import { afterInteractions, useScreen } from '@/platform/navigation';
 import { resetToChannel } from '@/shell/navigation/navigation';
@@ -32,7 +32,7 @@ export function ErrorTeamsList({ componentId }: { componentId: string }) {
       await dispatch(loadMe());
       // While there is still no team, this opens the page that tells why.
       await dispatch(selectDefaultTeam());
-      if (getCurrentTeamId(getStore().getState())) await resetToChannel({ disableTermsModal: true });
+      if (getCurrentTeam(getStore().getState())) await resetToChannel({ disableTermsModal: true });
     });
 
   if (loading) return <Loading color={theme.colors.textHighlighted} />;

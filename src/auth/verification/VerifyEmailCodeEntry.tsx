@@ -60,7 +60,8 @@ export function VerifyEmailCodeEntry(props: VerifyEmailCodeEntryProps) {
 
   /** A sign-up that got stuck half-way must not leave its session behind: the next code would count for that one. */
   const endHalfSession = async () => {
-    if (!isSigningUp || getCurrentUserId(getStore().getState()) === userBefore) return;
+    const user = getCurrentUserId(getStore().getState());
+    if (!isSigningUp || !user || user === userBefore) return;
     await dispatch(userActions.logout());
     await emptyState();
     await dispatch(loadServerConfig());

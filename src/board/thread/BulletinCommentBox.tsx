@@ -47,7 +47,14 @@ export function BulletinCommentBox({ rootId, channelId: givenId = '', screenId, 
   const isUserGuest = isGuest(useSelector(getCurrentUser));
   const draft = useDraft({ channelId, rootId });
   const { getValue } = draft.text;
-  const onRefused = (message: string) => dispatch(takeBack({ channelId, rootId }, message, draft.files));
+  const onRefused = (message: string) =>
+    dispatch(
+      takeBack(
+        { channelId, rootId },
+        message,
+        draft.files.filter((file) => !file.failed),
+      ),
+    );
   const composer = useComposer({ channelId, rootId, screenId, onRefused, ...draft });
   const { focus, handleTextChange, isSendButtonEnabled, channelIsReadOnly } = composer;
   const handleSend = useSendAndWriteOn(composer);

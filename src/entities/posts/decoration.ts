@@ -17,7 +17,7 @@ import {
   getPostsInThread,
   makeGetPostIdsAroundPost,
 } from '@/entities/posts/selectors';
-import { get } from '@/entities/preferences/selectors';
+import { get, getShowJoinLeave } from '@/entities/preferences/selectors';
 import { getCurrentChannelId, getCurrentUser } from '@/entities/users/base';
 import type { StoreState } from '@/store/state';
 
@@ -44,7 +44,7 @@ const getJoinLeave = (state: StoreState): string =>
   get(state, Preferences.CATEGORY_ADVANCED_SETTINGS, Preferences.ADVANCED_FILTER_JOIN_LEAVE, 'true');
 
 const getContext = createSelector(
-  [getAllPosts, getPostsInThread, getCurrentUser, (state: StoreState) => getJoinLeave(state) !== 'false'],
+  [getAllPosts, getPostsInThread, getCurrentUser, getShowJoinLeave],
   (posts, postsInThread, currentUser, showJoinLeave): Context => ({ posts, postsInThread, currentUser, showJoinLeave }),
 );
 

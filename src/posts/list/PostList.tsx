@@ -127,6 +127,10 @@ const Rows = memo(function Rows({
   const dispatch = useDispatch<Dispatch>();
   const theme = useSelector(getTheme);
   const list = useRef<FlatList<string>>(null);
+  // Another channel begins at its newest post.
+  useEffect(() => {
+    offset.current = 0;
+  }, [offset]);
   const handlePermalinkPress = usePermalinks(onPermalinkPress);
   // Whoever has written before the first page came stays with that message.
   const [hasWritten] = useState(isPendingPost(rowIds[0] ?? '', userId));

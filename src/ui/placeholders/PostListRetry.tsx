@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { Theme } from '@/entities/preferences/theme';
 import { FormattedText } from '@/ui/FormattedText';
-import { AppIcon } from '@/ui/icons/AppIcon';
+import { RetrySign } from '@/ui/icons/RetrySign';
 import { Touchable } from '@/ui/touch/Touchable';
 
 export type PostListRetryProps = { retry: () => void; theme: Theme };
@@ -13,7 +13,7 @@ export function PostListRetry({ retry, theme }: PostListRetryProps) {
     <View style={styles.container}>
       <Touchable testID="post-list-retry" onPress={retry} style={styles.button}>
         <View style={styles.circle}>
-          <AppIcon type="ion" name="md-refresh" size={50} style={{ color: stateInfo }} />
+          <RetrySign size={50} color={stateInfo} />
         </View>
         <FormattedText id="mobile.post.retry" defaultMessage="Refresh" style={[styles.text, { color: stateInfo }]} />
       </Touchable>

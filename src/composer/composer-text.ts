@@ -2,7 +2,7 @@ import { useMemo, useRef, useState } from 'react';
 import { useSelector, useStore } from 'react-redux';
 import type { Dispatch, StoreAction } from '@/client/actions/types';
 import { changeDraft, draftTextChanged } from '@/composer/draft-actions';
-import { getDraftForChannel, getThreadDraft } from '@/shell/chat/selectors';
+import { getDraft } from '@/shell/chat/selectors';
 import type { DraftFile, DraftPlace, StoreState } from '@/store/state';
 
 /** Where a composer keeps what is written in it. It can be read and changed after the composer is gone. */
@@ -15,9 +15,6 @@ export type ComposerText = {
 };
 
 type Store = { getState(): StoreState; dispatch: Dispatch };
-
-const getDraft = (state: StoreState, { channelId, rootId }: DraftPlace) =>
-  rootId ? getThreadDraft(state, rootId) : getDraftForChannel(state, channelId);
 
 /**
  * What has been written in a place so far. Every change is in the store at once, so that nothing is lost by leaving,

@@ -4,7 +4,7 @@ import { generateId } from '@/common/generate-id';
 import { buildFileUploadData } from '@/entities/files/helpers';
 import type { AnyFile } from '@/entities/files/kinds';
 import { handlePostDraftChanged } from '@/shell/chat/channel';
-import { getDraftForChannel, getThreadDraft } from '@/shell/chat/selectors';
+import { getDraft } from '@/shell/chat/selectors';
 import { userTyping as tellTyping } from '@/shell/live/typing';
 import type { DraftFile, DraftPlace } from '@/store/state';
 
@@ -74,11 +74,10 @@ export const changeDraft = (place: DraftPlace, draft: string): PlainThunk =>
 export const takeBack =
   (place: DraftPlace, message: string, files: readonly DraftFile[]): PlainThunk =>
   (dispatch, getState) => {
-    const { channelId, rootId } = place;
-    const since = rootId ? getThreadDraft(getState(), rootId) : getDraftForChannel(getState(), channelId);
+    const since = getDraft(getState(), place);
     dispatch({
       ...place,
-      type: rootId ? ViewTypes.SET_COMMENT_DRAFT : ViewTypes.SET_POST_DRAFT,
+      type: place.rootId ? ViewTypes.SET_COMMENT_DRAFT : ViewTypes.SET_POST_DRAFT,
       draft: [message, since.draft].filter(Boolean).join('\n'),
       files: [...files, ...since.files],
     });

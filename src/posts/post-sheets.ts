@@ -96,8 +96,7 @@ const sendAgain =
     const held = getState().entities.files.files;
     const files = file_ids.flatMap((id) => held[id] ?? []);
     // With its pending id it takes the place of the copy that failed.
-    const { id: _id, failed: _failed, ...copy } = post;
-    await dispatch(createPost(copy));
+    await dispatch(createPost(post));
 
     const state = getState();
     const refusal = getRefusal(state, pending_post_id);

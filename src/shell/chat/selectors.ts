@@ -5,7 +5,7 @@ import { getChannelByName } from '@/entities/channels/selectors';
 import { getUnreads } from '@/entities/channels/unreads';
 import { getTeamByName } from '@/entities/teams/selectors';
 import { getCurrentChannelId, getCurrentUserId, getUsers } from '@/entities/users/base';
-import type { DraftEntry, ListState, StoreState } from '@/store/state';
+import type { DraftEntry, DraftPlace, ListState, StoreState } from '@/store/state';
 
 type Draft = Partial<DraftEntry> & Pick<DraftEntry, 'draft' | 'files'>;
 
@@ -23,6 +23,10 @@ export const getCurrentChannelDraft = (state: StoreState): Draft =>
 
 export const getThreadDraft = (state: StoreState, rootId: string): Draft =>
   getThreadDrafts(state)[rootId] ?? emptyDraft;
+
+/** What is being written in a place: an answer to a post, else a message to the channel. */
+export const getDraft = (state: StoreState, { channelId, rootId }: DraftPlace): Draft =>
+  rootId ? getThreadDraft(state, rootId) : getDraftForChannel(state, channelId);
 
 /** The number on the app's icon: mentions, -1 for a dot, 0 for nothing. */
 export const getBadgeCount = createSelector([getUnreads], ({ mentionCount, messageCount }) => {

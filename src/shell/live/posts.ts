@@ -16,7 +16,7 @@ import { postDeleted } from '@/entities/posts/received';
 import { getPost } from '@/entities/posts/selectors';
 import { getCurrentChannelId, getCurrentUserId } from '@/entities/users/base';
 import { markAsViewedAndReadBatch } from '@/shell/chat/channel';
-import { getDraftForChannel, getThreadDraft } from '@/shell/chat/selectors';
+import { getDraft } from '@/shell/chat/selectors';
 import {
   fetchMyChannel,
   fetchMyChannelMember,
@@ -123,7 +123,7 @@ function endDraft(state: StoreState, post: PostRecord): StoreAction[] {
   const isSentHere = getPost(state, post.pending_post_id) ?? getPost(state, post.id);
   if (isSentHere || !isWrittenBy(getCurrentUserId(state), post)) return [];
   const { channel_id: channelId, root_id: rootId, message, file_ids = [] } = post;
-  const { draft, files } = rootId ? getThreadDraft(state, rootId) : getDraftForChannel(state, channelId);
+  const { draft, files } = getDraft(state, { channelId, rootId });
   const isSame = draft.trim() === message.trim() && files.every(({ id = '' }) => file_ids.includes(id));
   if (!isSame || !(draft || files.length)) return [];
   return [

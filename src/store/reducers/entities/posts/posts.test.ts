@@ -166,6 +166,14 @@ describe('threads', () => {
     expect(Object.values(state.posts).map((record) => `${record.id} ${record.state}`)).toEqual(['root DELETED']);
     expect([blocksOf(state), state.postsInThread]).toEqual([['*root'], {}]);
   });
+
+  test('an answer that could not be sent stays in the channel and in the thread of a deleted root', () => {
+    const unsent = { ...failed, root_id: 'root' };
+    const sending = { type: 'RECEIVED_NEW_POST', data: { ...pending, root_id: 'root' } };
+    const deletion = { type: 'POST_DELETED', data: gone(root) };
+    const state = run([...begin, sending, { type: 'RECEIVED_POST', data: unsent }, deletion]);
+    expect([blocksOf(state), state.postsInThread]).toEqual([['*me:50 root'], { root: ['me:50'] }]);
+  });
 });
 
 test('a further page of a board continues the newest posts, not a single post that was opened first', () => {

@@ -9,6 +9,7 @@ import {
   isServerCopy,
   type PageAction,
   type PostAction,
+  type PostMap,
   type PostsContext,
 } from '@/store/reducers/entities/posts/records';
 import { MapEdit, omit } from '@/store/reducers/maps';
@@ -29,6 +30,12 @@ function addReplies(state: Threads, replies: PostRecord[]): Threads {
   return threads.result();
 }
 
+/** A thread ends with its root. Only answers that could not be sent are left, as in the channel. */
+function endThread(state: Threads, rootId: string, posts: PostMap): Threads {
+  const left = (state[rootId] ?? []).filter((id) => posts[id]?.failed);
+  return left.length ? { ...state, [rootId]: left } : omit(state, rootId);
+}
+
 export const postsInThread = keyReducer<Threads, PostsContext>(
   {},
   {
@@ -39,7 +46,10 @@ export const postsInThread = keyReducer<Threads, PostsContext>(
     ),
     [PostTypes.RECEIVED_POSTS]: (state, action: PageAction, before) => {
       const sent = Object.values(action.data.posts).filter((post) => post.root_id && before[post.pending_post_id]);
-      return omit(addReplies(state, sent), ...getDeletedRoots(action, before).map((root) => root.id));
+      return getDeletedRoots(action, before).reduce(
+        (threads, root) => endThread(threads, root.id, before),
+        addReplies(state, sent),
+      );
     },
     ...each<Threads, PostsContext>(
       [
@@ -59,11 +69,11 @@ export const postsInThread = keyReducer<Threads, PostsContext>(
         state,
         Object.values(data.posts).filter((post) => post.root_id === rootId),
       ),
-    [PostTypes.POST_DELETED]: (state, { data }: PostAction) => omit(state, data.id),
-    [PostTypes.POST_REMOVED]: (state, { data }: PostAction) => {
+    [PostTypes.POST_DELETED]: (state, { data }: PostAction, before) => endThread(state, data.id, before),
+    [PostTypes.POST_REMOVED]: (state, { data }: PostAction, before) => {
       const ids = state[data.root_id];
       if (!data.root_id) {
-        return omit(state, data.id);
+        return endThread(state, data.id, before);
       }
       return ids?.includes(data.id) ? { ...state, [data.root_id]: ids.filter((id) => id !== data.id) } : state;
     },

@@ -246,6 +246,8 @@ export type GifSearchResult = {
   pages?: Dict<string[]>;
   cursor?: string;
   isEmpty?: boolean;
+  /** Why nothing was found, in the service's own words. */
+  errorMessage?: string;
 };
 
 export type GifsState = {

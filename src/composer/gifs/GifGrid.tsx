@@ -33,7 +33,8 @@ export function GifGrid({ keyword, onPressGif, isFullScreen = false }: GifGridPr
   const dispatch = useDispatch<Dispatch>();
   const { colors } = useSelector(getTheme);
   const gifs = useSelector(getGifs);
-  const { items, isFetching, isEmpty } = useSelector((state: StoreState) => getResult(state, keyword)) ?? {};
+  const result = useSelector((state: StoreState) => getResult(state, keyword)) ?? {};
+  const { items, isFetching, isEmpty, errorMessage } = result;
   const { maxWidth } = isFullScreen ? readingColumn : formColumn;
   const width = Math.min(useWindowDimensions().width, maxWidth) - 2 * SIDES;
   const [picked, setPicked] = useState<ReadonlySet<string>>(new Set());
@@ -58,7 +59,7 @@ export function GifGrid({ keyword, onPressGif, isFullScreen = false }: GifGridPr
   return (
     <View style={styles.frame}>
       {isEmpty && !isFetching ? (
-        <LoadFailure onRetry={loadMore} />
+        <LoadFailure error={{ message: errorMessage }} onRetry={loadMore} />
       ) : items && !images.length && !isFetching ? (
         <FormattedText id="mobile.search.no_results" style={[styles.nothing, { color: colors.textMuted }]} />
       ) : (

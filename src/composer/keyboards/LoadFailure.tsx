@@ -10,8 +10,10 @@ import { Typography } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
 
+type LoadFailureProps = { error?: Partial<Pick<ActionError, 'intl' | 'message'>>; onRetry: () => void };
+
 /** Says on a keyboard that what belongs there could not be had. */
-export function LoadFailure({ error, onRetry }: { error?: ActionError; onRetry: () => void }) {
+export function LoadFailure({ error, onRetry }: LoadFailureProps) {
   const intl = useIntl();
   const style = getStyleSheet(useSelector(getTheme));
   return (

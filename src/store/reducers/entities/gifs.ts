@@ -10,6 +10,7 @@ type Search = GifsState['search'];
 type Cache = GifsState['cache'];
 
 type Term = With<{ searchText: string }>;
+type Failure = With<{ searchText: string; err?: { errorMessage?: string } }>;
 type CategoryPage = With<{ searchText: string; gifItems: GifRecord[]; cursor: string }>;
 type Page = With<{
   searchText: string;
@@ -119,8 +120,8 @@ export const gifs = combine<GifsState>({
         })),
       [GifTypes.RECEIVE_SEARCH_END]: (state, { searchText }: Term) =>
         editTerm({ ...state, searchText }, searchText, () => ({ isFetching: false, moreRemaining: false })),
-      [GifTypes.SEARCH_FAILURE]: (state, { searchText }: Term) =>
-        editTerm({ ...state, searchText }, searchText, () => failed),
+      [GifTypes.SEARCH_FAILURE]: (state, { searchText, err }: Failure) =>
+        editTerm({ ...state, searchText }, searchText, () => ({ ...failed, errorMessage: err?.errorMessage })),
     },
   ),
   cache: keyReducer<Cache>(

@@ -5,6 +5,7 @@ import type { Dispatch } from '@/client/actions/types';
 import type { PostRecord } from '@/client/records';
 import { getChannelStats } from '@/entities/channels/actions';
 import type { Theme } from '@/entities/preferences/theme';
+import { useIsCovered } from '@/platform/navigation';
 import { Text } from '@/platform/text';
 import type { StoreState } from '@/store/state';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
@@ -35,8 +36,10 @@ export function SeenCount({ post, theme }: { post: PostRecord; theme: Theme }) {
 /** The store's count may still be that of the post before, so it is asked for anew. */
 function useFreshStats({ id, channel_id }: PostRecord): boolean {
   const dispatch = useDispatch<Dispatch>();
+  const isCovered = useIsCovered();
   const [knownFor, setKnownFor] = useState('');
   useEffect(() => {
+    if (isCovered) return;
     let isWanted = true;
     let timer = setTimeout(ask, GATHERING_TIME);
     async function ask() {
@@ -52,7 +55,7 @@ function useFreshStats({ id, channel_id }: PostRecord): boolean {
       isWanted = false;
       clearTimeout(timer);
     };
-  }, [dispatch, id, channel_id]);
+  }, [dispatch, id, channel_id, isCovered]);
   return knownFor === id;
 }
 

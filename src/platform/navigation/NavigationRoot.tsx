@@ -18,6 +18,7 @@ import { Frame, OverlayFrame } from './Frame';
 import { lockOrientation } from './orientation';
 import { Registered } from './Registered';
 import { registryChanged } from './registry';
+import { useScrollKeys } from './scroll-keys';
 import { type Tree, visibleScreens } from './tree';
 
 /** Draws what the commands have opened. */
@@ -39,6 +40,7 @@ function Host() {
   const insets = useSafeAreaInsets();
   const { width, height } = useWindowDimensions();
   const { tree, placed, seen, live, moving } = getScene();
+  const screens = useScrollKeys();
 
   useEffect(() => {
     const detach = attachHost();
@@ -71,7 +73,7 @@ function Host() {
   const { rooted, closable } = positions(tree);
 
   return (
-    <View style={styles.root}>
+    <View ref={screens} style={styles.root}>
       {topOptions?.statusBar && (
         <StatusBar
           hidden={topOptions.statusBar.visible === false}

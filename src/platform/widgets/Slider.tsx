@@ -4,10 +4,11 @@ import type { SliderProps } from './types';
 
 const THUMB = 20;
 const STEPS = 20;
+const DIRECTIONS: { [key: string]: 1 | -1 | undefined } = { ArrowLeft: -1, ArrowDown: -1, ArrowRight: 1, ArrowUp: 1 };
 
 export function Slider(props: SliderProps) {
-  const { value, maximum, onSlidingStart, onValueChange, onSlidingComplete, trackHeight = 4, testID } = props;
-  const { trackColor = '#c4c4c4', filledColor = trackColor, thumbStyle, style } = props;
+  const { value, maximum, onSlidingStart, onValueChange, onSlidingComplete, trackHeight = 4 } = props;
+  const { trackColor = '#c4c4c4', filledColor = trackColor, thumbStyle, style, accessibilityLabel, testID } = props;
   const [width, setWidth] = useState(0);
   // While the finger is down the thumb follows it, whatever the owner says.
   const [dragged, setDragged] = useState<number | null>(null);
@@ -42,17 +43,31 @@ export function Slider(props: SliderProps) {
   }
 
   function step(direction: 1 | -1) {
-    const next = clamp(value + (direction * maximum) / STEPS);
+    // Owners may tell whole numbers only, on which a smaller step would come to nothing.
+    const next = clamp(value + direction * Math.max(1, maximum / STEPS));
     onSlidingStart?.(clamp(value));
     onValueChange?.(next);
     onSlidingComplete?.(next);
   }
 
+  // The toolkit's type for views leaves this out.
+  const byKey: object = {
+    onKeyDown: (event: { key: string; preventDefault(): void }) => {
+      const direction = DIRECTIONS[event.key];
+      if (!direction) return;
+      event.preventDefault();
+      step(direction);
+    },
+  };
+
   const part = maximum > 0 ? clamp(dragged ?? value) / maximum : 0;
   return (
     <View
+      {...byKey}
       testID={testID}
       accessible
+      accessibilityLabel={accessibilityLabel}
+      tabIndex={0}
       accessibilityRole="adjustable"
       accessibilityValue={{ min: 0, max: Math.round(maximum), now: Math.round(part * maximum) }}
       accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}

@@ -13,6 +13,7 @@ export type SliderProps = {
   filledColor?: string;
   thumbStyle?: StyleProp<ViewStyle>;
   style?: StyleProp<ViewStyle>;
+  accessibilityLabel?: string;
   testID?: string;
 };
 
@@ -155,6 +156,7 @@ export type CodeCellInputProps = {
   onFilled?: (text: string) => void;
   autoFocus?: boolean;
   editable?: TextInputProps['editable'];
+  accessibilityLabel?: string;
   testID?: string;
   ref?: Ref<CodeCellInputHandle>;
 };

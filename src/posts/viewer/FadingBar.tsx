@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, Easing, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { inBrowser } from '@/ui/touch/environment';
+import { isOnButton } from '@/ui/touch/focus';
 
 const DISTANCE = 99;
 const DURATION = 200;
@@ -12,8 +13,13 @@ type FadingBarProps = {
   children: ReactNode;
 };
 
-/** A bar over the files, which leaves by its edge of the screen and takes its buttons along. */
-export function FadingBar({ isShown, edge, style, children }: FadingBarProps) {
+/**
+ * A bar over the files, which leaves by its edge of the screen and takes its buttons along. It stays while somebody is on
+ * one of them by key.
+ */
+export function FadingBar({ isShown: isWanted, edge, style, children }: FadingBarProps) {
+  const [isHeld, setHeld] = useState(false);
+  const isShown = isWanted || isHeld;
   const [place] = useState(() => new Animated.Value(isShown ? 1 : 0));
   const [isDrawn, setDrawn] = useState(isShown);
 
@@ -34,6 +40,8 @@ export function FadingBar({ isShown, edge, style, children }: FadingBarProps) {
   const translateY = place.interpolate({ inputRange: [0, 1], outputRange: [away, 0] });
   return (
     <Animated.View
+      onFocus={() => setHeld(isOnButton())}
+      onBlur={() => setHeld(false)}
       style={[
         styles.bar,
         styles[edge],
@@ -48,7 +56,8 @@ export function FadingBar({ isShown, edge, style, children }: FadingBarProps) {
 }
 
 const styles = StyleSheet.create({
-  bar: { position: 'absolute', left: 0, right: 0 },
+  // Above the files also where it stands before them, for those who go by key.
+  bar: { position: 'absolute', left: 0, right: 0, zIndex: 1 },
   top: { top: 0 },
   bottom: { bottom: 0 },
   open: { pointerEvents: 'box-none' },

@@ -23,6 +23,13 @@ export function Gallery({ componentId, files, index: firstIndex }: GalleryProps)
 
   return (
     <View style={styles.screen}>
+      <ViewerHeader
+        isShown={hasBars}
+        height={header}
+        color="#000"
+        title={files.length > 1 ? intl.formatMessage(title, place) : undefined}
+        onClose={close}
+      />
       <GalleryViewer
         files={files}
         initialIndex={firstIndex}
@@ -30,13 +37,6 @@ export function Gallery({ componentId, files, index: firstIndex }: GalleryProps)
         onPageSelected={setIndex}
         onClose={close}
         onTap={(isVisible) => setBars((before) => isVisible ?? !before)}
-      />
-      <ViewerHeader
-        isShown={hasBars}
-        height={header}
-        color="#000"
-        title={files.length > 1 ? intl.formatMessage(title, place) : undefined}
-        onClose={close}
       />
       {file && <Footer file={file} isShown={hasBars} onPrepared={() => setBars(true)} />}
     </View>

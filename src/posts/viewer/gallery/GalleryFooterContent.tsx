@@ -149,7 +149,7 @@ function GalleryFooterAction({ testID, label, isVisible, action, children }: Gal
       await action();
     });
   return (
-    <Touchable testID={testID} accessibilityLabel={label} disabled={isBusy} onPress={press}>
+    <Touchable testID={testID} accessibilityLabel={label} aria-busy={isBusy} onPress={press}>
       {children}
     </Touchable>
   );

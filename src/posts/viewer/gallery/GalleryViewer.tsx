@@ -51,6 +51,7 @@ export function GalleryViewer(props: GalleryViewerProps) {
       onPageSelected={onPageSelected}
       onClose={onClose}
       onTap={() => onTap()}
+      onKey={() => onTap(true)}
     />
   );
 }

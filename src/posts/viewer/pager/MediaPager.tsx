@@ -12,6 +12,8 @@ export type MediaPagerProps = Pick<PagerState, 'count' | 'closeDistance' | 'onCl
   onPageSelected?: (page: number) => void;
   /** How large the picture of a page is drawn. Nothing for a page that cannot be enlarged. */
   getPictureSize: (page: number, room: Size) => Size | null;
+  /** Whoever goes by key needs the buttons, which may be hidden. */
+  onKey: () => void;
   renderPage: (page: number, room: Size, isActive: boolean) => ReactNode;
   /** The place in the window that the first picture grows out of. */
   origin?: Frame;
@@ -20,7 +22,7 @@ export type MediaPagerProps = Pick<PagerState, 'count' | 'closeDistance' | 'onCl
 
 /** Pages over the whole screen, one for each file: turned sideways, closed up or down, enlarged with two fingers. */
 export function MediaPager(props: MediaPagerProps) {
-  const { initialPage = 0, getPictureSize, renderPage, onPageSelected, origin, ref, ...rest } = props;
+  const { initialPage = 0, getPictureSize, renderPage, onPageSelected, onKey, origin, ref, ...rest } = props;
   const window = useWindowDimensions();
   const [room, setRoom] = useState<Size>({ width: window.width, height: window.height });
   const [page, setPage] = useState(initialPage);
@@ -46,7 +48,7 @@ export function MediaPager(props: MediaPagerProps) {
   }, [gestures, start]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the page stays when the phone is turned
   useLayoutEffect(() => gestures.place(), [gestures, room.width]);
-  useWheelAndKeys(layer, { onWheel: gestures.handleWheel, onArrow: gestures.turnBy });
+  useWheelAndKeys(layer, { onWheel: gestures.handleWheel, onArrow: gestures.turnBy, onKey });
 
   const measure = () =>
     layer.current?.measureInWindow((x, y, width, height) =>

@@ -1,12 +1,16 @@
-import { type RefObject, useEffect } from 'react';
+import { type RefObject, useEffect, useRef } from 'react';
 import type { View } from 'react-native';
 import type { Wheel } from '@/posts/viewer/pager/gestures';
 import { inBrowser } from '@/ui/touch/environment';
 
-type Listeners = { onWheel: (wheel: Wheel) => void; onArrow: (pages: 1 | -1) => void };
+type Listeners = { onWheel: (wheel: Wheel) => void; onArrow: (pages: 1 | -1) => void; onKey: () => void };
 
 /** In the browser a viewer also answers to the wheel, a touchpad and the arrow keys. */
-export function useWheelAndKeys(view: RefObject<View | null>, { onWheel, onArrow }: Listeners): void {
+export function useWheelAndKeys(view: RefObject<View | null>, { onWheel, onArrow, onKey }: Listeners): void {
+  const latest = useRef(onKey);
+  useEffect(() => {
+    latest.current = onKey;
+  });
   useEffect(() => {
     const element: unknown = view.current;
     if (!inBrowser || !(element instanceof HTMLElement)) return;
@@ -18,7 +22,11 @@ export function useWheelAndKeys(view: RefObject<View | null>, { onWheel, onArrow
       const at = { x: event.clientX - left - width / 2, y: event.clientY - top - height / 2 };
       onWheel({ x: event.deltaX, y: event.deltaY, at, isPinch: event.ctrlKey });
     };
-    const pressKey = ({ key }: KeyboardEvent) => {
+    const pressKey = ({ key, defaultPrevented }: KeyboardEvent) => {
+      // Another screen may lie over this one.
+      if (element.closest('[inert]')) return;
+      latest.current();
+      if (defaultPrevented) return;
       if (key === 'ArrowRight') onArrow(1);
       if (key === 'ArrowLeft') onArrow(-1);
     };

@@ -49,24 +49,6 @@ export function ImagePreview({ files, index: firstIndex, origin, getItemMeasures
 
   return (
     <View style={styles.screen}>
-      <MediaPager
-        ref={pager}
-        origin={origin}
-        count={files.length}
-        initialPage={firstIndex}
-        closeDistance={CLOSE_DISTANCE}
-        getPictureSize={(page, room) => getFittingSize(files[page]?.dimensions ?? {}, room)}
-        renderPage={(page, room) => {
-          const shown = files[page];
-          return shown && <PreviewPage file={shown} room={room} onFullScreen={setBars} />;
-        }}
-        onPageSelected={setIndex}
-        onClose={close}
-        onTap={() => {
-          setBars(!hasBars);
-          setDownloader(false);
-        }}
-      />
       <ViewerHeader
         isShown={hasBars}
         height={HEADER}
@@ -86,6 +68,25 @@ export function ImagePreview({ files, index: firstIndex, origin, getItemMeasures
           </Touchable>
         )}
       </ViewerHeader>
+      <MediaPager
+        ref={pager}
+        origin={origin}
+        count={files.length}
+        initialPage={firstIndex}
+        closeDistance={CLOSE_DISTANCE}
+        getPictureSize={(page, room) => getFittingSize(files[page]?.dimensions ?? {}, room)}
+        renderPage={(page, room) => {
+          const shown = files[page];
+          return shown && <PreviewPage file={shown} room={room} onFullScreen={setBars} />;
+        }}
+        onPageSelected={setIndex}
+        onClose={close}
+        onTap={() => {
+          setBars(!hasBars);
+          setDownloader(false);
+        }}
+        onKey={() => setBars(true)}
+      />
       <FadingBar isShown={hasBars} edge="bottom">
         <Gradient colors={['transparent', '#000']} locations={[0, 0.9]} style={StyleSheet.absoluteFill} />
         <View style={[styles.footer, { paddingBottom: 15 + insets.bottom }]}>

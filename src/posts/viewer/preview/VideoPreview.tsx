@@ -54,11 +54,16 @@ export function VideoPreview({ file, size, theme, onFullScreen }: VideoPreviewPr
   if (!path) return <Downloader file={file} onDownloadSuccess={setPath} />;
   return (
     <View style={size}>
-      <Pressable onPress={() => setControls(true)} style={StyleSheet.absoluteFill}>
+      <Pressable tabIndex={-1} onPress={() => setControls(true)} style={StyleSheet.absoluteFill}>
         <VideoPlayer {...video.playerProps} source={path} style={StyleSheet.absoluteFill} />
       </Pressable>
       {hasControls && (
-        <VideoPreviewControls video={video} mainColor={theme.colors.stateInfo} onFullScreen={() => fill(!isFull)} />
+        <VideoPreviewControls
+          name={file.name}
+          video={video}
+          mainColor={theme.colors.stateInfo}
+          onFullScreen={() => fill(!isFull)}
+        />
       )}
     </View>
   );

@@ -11,12 +11,13 @@ const REPLAY = require('../../../../assets/images/player/replay.png');
 const FULL_SCREEN = require('../../../../assets/images/player/full-screen.png');
 
 type VideoPreviewControlsProps = {
+  name: string;
   video: ReturnType<typeof useVideo>;
   mainColor: string;
   onFullScreen: () => void;
 };
 
-export function VideoPreviewControls({ video, mainColor, onFullScreen }: VideoPreviewControlsProps) {
+export function VideoPreviewControls({ name, video, mainColor, onFullScreen }: VideoPreviewControlsProps) {
   const { isPaused, isEnded, isLoading, current, duration, press, slide, seek } = video;
   return (
     <View style={styles.layer}>
@@ -24,7 +25,13 @@ export function VideoPreviewControls({ video, mainColor, onFullScreen }: VideoPr
         {isLoading ? (
           <ActivityIndicator size="large" color="#fff" />
         ) : (
-          <Touchable testID="video-play" onPress={press} style={[styles.button, { backgroundColor: mainColor }]}>
+          <Touchable
+            testID="video-play"
+            accessibilityLabel={name}
+            aria-pressed={!isPaused}
+            onPress={press}
+            style={[styles.button, { backgroundColor: mainColor }]}
+          >
             <Image source={isEnded ? REPLAY : isPaused ? PLAY : PAUSE} style={styles.picture} />
           </Touchable>
         )}
@@ -36,6 +43,7 @@ export function VideoPreviewControls({ video, mainColor, onFullScreen }: VideoPr
             <Text style={styles.time}>{humanizeVideoDuration(duration)}</Text>
           </View>
           <Slider
+            accessibilityLabel={name}
             value={Math.floor(current)}
             maximum={Math.floor(duration)}
             onSlidingStart={slide}

@@ -60,6 +60,7 @@ export function GalleryVideoPage({ file, size, hasControls, showHideHeaderFooter
     <View style={size}>
       <Pressable
         testID="video"
+        tabIndex={-1}
         onPress={() => {
           setTouches(touches + 1);
           showHideHeaderFooter(true);
@@ -69,7 +70,7 @@ export function GalleryVideoPage({ file, size, hasControls, showHideHeaderFooter
         <VideoPlayer {...video.playerProps} source={source} style={StyleSheet.absoluteFill} />
       </Pressable>
       {!isPaused && isLoading && <ActivityIndicator size="large" color="#fff" style={styles.waiting} />}
-      <VideoControls isShown={hasControls} video={video} />
+      <VideoControls name={file.name} isShown={hasControls} video={video} />
     </View>
   );
 }

@@ -11,8 +11,10 @@ import { Touchable } from '@/ui/touch/Touchable';
 
 const FADE = 250;
 
+type VideoControlsProps = { name: string; isShown: boolean; video: ReturnType<typeof useVideo> };
+
 /** What lies over a video: to play it or pause it, and how far it is. */
-export function VideoControls({ isShown, video }: { isShown: boolean; video: ReturnType<typeof useVideo> }) {
+export function VideoControls({ name, isShown, video }: VideoControlsProps) {
   const { isPaused, duration, current, press, slide, seek } = video;
   const { footer } = barHeights(useWindowDimensions());
   const [opacity] = useState(() => new Animated.Value(isShown ? 1 : 0));
@@ -25,7 +27,13 @@ export function VideoControls({ isShown, video }: { isShown: boolean; video: Ret
 
   return (
     <Animated.View aria-hidden={!isShown} style={[styles.layer, !isShown && styles.passive, { opacity }]}>
-      <Touchable testID="video-play" onPress={press} style={styles.button}>
+      <Touchable
+        testID="video-play"
+        accessibilityLabel={name}
+        aria-pressed={!isPaused}
+        onPress={press}
+        style={styles.button}
+      >
         <AmbrellIcon name={isPaused ? 'play-circle-regular' : 'pause-circle-regular'} size={72} color="#fff" />
       </Touchable>
       <View style={[styles.bottom, { bottom: footer }]}>
@@ -35,6 +43,7 @@ export function VideoControls({ isShown, video }: { isShown: boolean; video: Ret
         </View>
         <Slider
           testID="video-slider"
+          accessibilityLabel={name}
           value={Math.floor(current)}
           maximum={Math.floor(duration)}
           onSlidingStart={slide}

@@ -10,6 +10,7 @@ import { usePreventDoubleTap } from '@/common/timing';
 import { CompanyReviewList, type CompanyReviewListHandle } from '@/companies/about/CompanyReviewList';
 import { isRated } from '@/companies/about/rated';
 import { useCompanyPage } from '@/companies/about/useCompanyPage';
+import { useLoadOnce } from '@/companies/about/useLoadOnce';
 import { getConfig } from '@/entities/general/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { getRatedCompanyTeams as loadRatedCompanyTeams } from '@/entities/teams/loading';
@@ -114,25 +115,25 @@ function useStatistics(teamId: string) {
   const [statistics, setStatistics] = useState<CompanyRatingStatistics>();
   const [isLoading, setIsLoading] = useState(true);
   const isMounted = useRef(true);
-  const lastConnectAt = useSelector((state: StoreState) => state.websocket.lastConnectAt);
-
-  const loadStatistics = useCallback(async () => {
-    setIsLoading(true);
-    try {
-      setStatistics(await Client4.getRatingResultOfTeam(teamId));
-    } catch (thrown) {
-      const isTold = isMounted.current && !isGuest(getCurrentUser(store.getState()));
-      if (isTold) alertErrorWithFallback(intl, toError(thrown), { id: 'company.rate.error' });
-    }
-    setIsLoading(false);
-  }, [store, intl, teamId]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what could not be loaded comes with the next connection
   useEffect(() => {
     isMounted.current = true;
-    void loadStatistics();
     return () => {
       isMounted.current = false;
     };
-  }, [loadStatistics, lastConnectAt]);
-  return { statistics, isLoading, loadStatistics };
+  }, []);
+
+  const load = useCallback(async () => {
+    setIsLoading(true);
+    try {
+      setStatistics(await Client4.getRatingResultOfTeam(teamId));
+      return true;
+    } catch (thrown) {
+      const isTold = isMounted.current && !isGuest(getCurrentUser(store.getState()));
+      if (isTold) alertErrorWithFallback(intl, toError(thrown), { id: 'company.rate.error' });
+      return false;
+    } finally {
+      setIsLoading(false);
+    }
+  }, [store, intl, teamId]);
+  return { statistics, isLoading, loadStatistics: useLoadOnce(load) };
 }

@@ -1,11 +1,11 @@
-import { type Ref, useCallback, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { type Ref, useCallback, useImperativeHandle, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Client4 } from '@/client/client4';
 import type { CompanyReview } from '@/client/records';
 import { CompanyReviewItem } from '@/companies/about/CompanyReviewItem';
+import { useLoadOnce } from '@/companies/about/useLoadOnce';
 import { getTheme } from '@/entities/preferences/selectors';
-import type { StoreState } from '@/store/state';
 import { BUTTON_TYPE, Button } from '@/ui/kit/Button';
 
 export type CompanyReviewListHandle = { getReviews(): void };
@@ -20,19 +20,19 @@ export function CompanyReviewList({ teamId, ref }: { teamId: string; ref?: Ref<C
   const [showAllReview, setShowAllReview] = useState(false);
   const lastLoad = useRef(0);
 
-  const getReviews = useCallback(async () => {
+  const loadReviews = useCallback(async () => {
     lastLoad.current += 1;
     const load = lastLoad.current;
     try {
       const found = await Client4.getReviewsFromTeam(teamId);
       if (lastLoad.current === load) setLoaded({ reviews: found, load });
+      return true;
     } catch {
       // What was loaded before stays.
+      return false;
     }
   }, [teamId]);
-  const lastConnectAt = useSelector((state: StoreState) => state.websocket.lastConnectAt);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what could not be loaded comes with the next connection
-  useEffect(() => void getReviews(), [getReviews, lastConnectAt]);
+  const getReviews = useLoadOnce(loadReviews);
   useImperativeHandle(ref, () => ({ getReviews }), [getReviews]);
 
   const shown = showAllReview ? reviews : reviews.slice(0, 1);

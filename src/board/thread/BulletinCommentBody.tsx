@@ -109,7 +109,7 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   blocked: { fontSize: 14, color: colors.textDisabled },
   actions: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginTop: 4 },
   votes: { flexBasis: 140, flexDirection: 'row' },
-  action: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
+  action: { flexDirection: 'row', alignItems: 'center', minHeight: 44, paddingHorizontal: 8 },
   label: { ...Typography.Mini, fontWeight: '500', color: colors.textDisabled, marginLeft: 8 },
   last: { width: 44, minHeight: 44, alignItems: 'flex-end', justifyContent: 'center' },
 }));

@@ -28,6 +28,7 @@ export type BulletinCommentCardProps = {
   /** The newest comment. */
   isLastPost?: boolean;
   highlight?: boolean;
+  onHighlighted?: () => void;
   onPermalinkPress?: (postId: string, teamName: string) => void;
   /** Called with the name of the comment's author. */
   onReplyComment?: (name: string) => void;
@@ -55,7 +56,7 @@ export const BulletinCommentCard = memo(function BulletinCommentCard(props: Bull
 
 type CardProps = BulletinCommentCardProps & { binding: NonNullable<ReturnType<typeof useCommentBinding>> };
 
-function Card({ binding, isLastPost, highlight, onPermalinkPress, onReplyComment }: CardProps) {
+function Card({ binding, isLastPost, highlight, onHighlighted, onPermalinkPress, onReplyComment }: CardProps) {
   const { post, displayName, isBlocked, isFlagged } = binding;
   const dispatch = useDispatch<Dispatch>();
   const theme = useSelector(getTheme);
@@ -70,7 +71,7 @@ function Card({ binding, isLastPost, highlight, onPermalinkPress, onReplyComment
 
   return (
     <View testID={`comment-${post.id}`} style={[style.card, (isFlagged || post.is_pinned) && style.marked]}>
-      {highlight && <Highlight color={theme.colors.secondaryMain} />}
+      {highlight && <Highlight color={theme.colors.secondaryMain} onEnd={onHighlighted} />}
       <PressableRow theme={theme} {...touch}>
         <PostPreHeader isFlagged={isFlagged} isBlocked={isBlocked} isPinned={post.is_pinned} />
         <View style={style.content}>
@@ -99,13 +100,13 @@ function Card({ binding, isLastPost, highlight, onPermalinkPress, onReplyComment
 }
 
 /** Shows for a moment which comment somebody came for. Its paler texts can hardly be read on that ground. */
-function Highlight({ color }: { color: string }) {
+function Highlight({ color, onEnd }: { color: string; onEnd?: () => void }) {
   const [opacity] = useState(() => new Animated.Value(0.5));
   useEffect(() => {
     const fade = Animated.timing(opacity, { toValue: 0, delay: 2000, duration: 1000, useNativeDriver: !inBrowser });
-    fade.start();
+    fade.start(({ finished }) => finished && onEnd?.());
     return () => fade.stop();
-  }, [opacity]);
+  }, [opacity, onEnd]);
   return <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: color, borderRadius: 8, opacity }]} />;
 }
 

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useRef } from 'react';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { type FlatList, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { BulletinPostCard } from '@/board/card/BulletinPostCard';
@@ -48,17 +48,21 @@ export function BulletinThreadList({ rootId, postIds, highlightPostId, onReplyCo
     opening.onScrolledByUser();
   };
 
+  // Once, also for whoever scrolls away and comes back.
+  const [markedId, setMarkedId] = useState(highlightPostId);
+  const handleHighlighted = useCallback(() => setMarkedId(undefined), []);
   const renderItem = useCallback(
     ({ item }: { item: string }) => (
       <BulletinCommentCard
         postId={item}
         isLastPost={item === newestId}
-        highlight={item === highlightPostId}
+        highlight={item === markedId}
+        onHighlighted={handleHighlighted}
         onPermalinkPress={handlePermalinkPress}
         onReplyComment={onReplyComment}
       />
     ),
-    [newestId, highlightPostId, handlePermalinkPress, onReplyComment],
+    [newestId, markedId, handleHighlighted, handlePermalinkPress, onReplyComment],
   );
 
   const bulletin = (

@@ -40,7 +40,7 @@ export function VoteButtons({ post, theme }: { post: PostRecord; theme: Theme })
 }
 
 const styles = StyleSheet.create({
-  row: { flex: 1, flexDirection: 'row' },
-  button: { flex: 1, flexDirection: 'row', alignItems: 'center', minHeight: 44 },
+  row: { flex: 1, flexDirection: 'row', marginLeft: -8 },
+  button: { flex: 1, flexDirection: 'row', alignItems: 'center', minHeight: 44, paddingLeft: 8 },
   count: { ...Typography.Mini, fontWeight: '700', marginHorizontal: 4 },
 });

@@ -83,5 +83,13 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   badge: { width: 14, height: 14, marginLeft: 4 },
   average: { ...Typography.Regular, fontWeight: '700', color: colors.textHighlighted, marginRight: 8 },
   description: { ...Typography.Mini, color: colors.textHighlighted },
-  helpful: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: 8, minHeight: 44 },
+  helpful: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    gap: 8,
+    marginLeft: -8,
+    minHeight: 44,
+    paddingHorizontal: 8,
+  },
 }));

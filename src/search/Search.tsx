@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { type NativeScrollEvent, type NativeSyntheticEvent, type SectionList, View } from 'react-native';
+import { type NativeScrollEvent, type NativeSyntheticEvent, type SectionList, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { openThread } from '@/board/open-thread';
 import type { Dispatch } from '@/client/actions/types';
@@ -38,6 +38,7 @@ import { EmptyStatePlaceholder, PLACEHOLDER_TYPE } from '@/ui/placeholders/Empty
 import { Loading } from '@/ui/placeholders/Loading';
 import { PostListRetry } from '@/ui/placeholders/PostListRetry';
 import { getKeyboardAppearanceFromTheme, makeStyleSheetFromTheme, useNavigatorStyles } from '@/ui/theme/theme';
+import { isOnButton } from '@/ui/touch/focus';
 import { Touchable } from '@/ui/touch/Touchable';
 
 /** What every suggestion begins with. */
@@ -106,6 +107,11 @@ export function Search({ componentId, initialValue }: SearchProps) {
     clearTimeout(settling.current);
     handleTextChanged(text, moveCursor);
     if (!text) scrollToTop(false);
+  };
+  const handleSuggestion = (text: string, moveCursor: boolean) => {
+    // A day is a button, and goes away with the calendar.
+    if (isOnButton()) bar.current?.focus();
+    changeText(text, moveCursor);
   };
   const cancelSearch = usePreventDoubleTap(() => {
     changeText('');
@@ -218,6 +224,18 @@ export function Search({ componentId, initialValue }: SearchProps) {
               onSelectionChange={({ nativeEvent }) => setCursorPosition(nativeEvent.selection.end)}
             />
           </View>
+          {/* Over the list, and before it for the Tab key. */}
+          {TRIGGER.test(value) && (
+            <View style={style.suggestions}>
+              <Autocomplete
+                isSearch
+                value={value}
+                cursorPosition={cursorPosition}
+                enableDateSuggestion={enableDateSuggestion}
+                onChangeText={handleSuggestion}
+              />
+            </View>
+          )}
           <SectionedList
             ref={list}
             testID="search-results"
@@ -235,15 +253,6 @@ export function Search({ componentId, initialValue }: SearchProps) {
             onScroll={onScroll}
             scrollEventThrottle={60}
           />
-          {TRIGGER.test(value) && (
-            <Autocomplete
-              isSearch
-              value={value}
-              cursorPosition={cursorPosition}
-              enableDateSuggestion={enableDateSuggestion}
-              onChangeText={changeText}
-            />
-          )}
         </View>
       </KeyboardLayout>
     </BackgroundContainer>
@@ -267,8 +276,8 @@ function useMorePosts(isSearched: boolean) {
 }
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
-  // Suggestions lie over the list, right below the field.
   page: { flex: 1, marginTop: 16 },
+  suggestions: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none', zIndex: 1 },
   header: { ...readingColumn, height: BAR_HEIGHT, paddingHorizontal: 16 },
   back: { width: 40, height: BAR_HEIGHT, alignItems: 'center', justifyContent: 'center' },
   input: { backgroundColor: colors.layoutBottom, color: colors.textHighlighted, fontSize: 16 },

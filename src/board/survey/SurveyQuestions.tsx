@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { Image, LayoutAnimation, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { sendSurveyResult } from '@/board/survey/actions';
@@ -20,6 +20,7 @@ import { BUTTON_TYPE, Button } from '@/ui/kit/Button';
 import { Divider } from '@/ui/kit/Divider';
 import { globalStylesWithTheme, Typography } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { focusInPlace } from '@/ui/touch/focus';
 import { Touchable } from '@/ui/touch/Touchable';
 
 const { SURVEY_QUESTION_TYPE, FEEDBACK_TYPES } = General;
@@ -35,10 +36,16 @@ export function SurveyQuestions({ survey, theme, onClose }: SurveyQuestionsProps
   const form = useSurvey(survey);
   const { question, answers, pollResult, isCompleted, loading } = form;
   const title = isPoll ? 'mobile.poll' : 'mobile.survey';
+  const card = useRef<View>(null);
+  const goOn = () => {
+    form.goOn();
+    // The button waits for the next answer or goes away, so the keyboard goes on from the top.
+    focusInPlace(card.current);
+  };
   return (
     <View testID="survey">
       <Divider height={8} color={theme.colors.layoutBottom} />
-      <View style={[style.card, loading && style.sending]}>
+      <View ref={card} tabIndex={-1} style={[style.card, loading && style.sending]}>
         <View style={style.header}>
           <Image
             source={require('../../../assets/images/illustration/survey.png')}
@@ -59,7 +66,7 @@ export function SurveyQuestions({ survey, theme, onClose }: SurveyQuestionsProps
         </View>
         <Divider color={theme.colors.layoutDivider} />
         <View style={style.body}>
-          {!isCompleted && <Question {...form} isPoll={isPoll} theme={theme} />}
+          {!isCompleted && <Question {...form} goOn={goOn} isPoll={isPoll} theme={theme} />}
           {isCompleted && !isPoll && <Thanks theme={theme} />}
           {isCompleted && isPoll && (
             <>
@@ -204,7 +211,7 @@ function Thanks({ theme }: { theme: Theme }) {
 }
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
-  card: { backgroundColor: colors.layoutTop },
+  card: { backgroundColor: colors.layoutTop, outlineStyle: 'solid', outlineWidth: 0 },
   sending: { opacity: 0.4 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 16, paddingVertical: 12 },
   picture: { width: 32, height: 32 },

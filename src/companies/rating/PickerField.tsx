@@ -26,6 +26,7 @@ export function PickerField({ schema, onPickedItem }: PickerFieldProps) {
   const [picked, setPicked] = useState<PickerOption>();
   const textOf = ({ value, i18_id }: PickerOption) => (i18_id ? intl.formatMessage({ id: i18_id }) : value);
   const title = textOf({ value: label, i18_id: label_i18n_id });
+  const shown = textOf(picked ?? { value: placeholder, i18_id: placeholder_i18n_id });
 
   const handlePress = () => {
     const values = type === 'dynamic' ? getYears(new Date()) : form_values;
@@ -43,9 +44,14 @@ export function PickerField({ schema, onPickedItem }: PickerFieldProps) {
   return (
     <View style={style.field}>
       <Text style={style.label}>{title.toUpperCase()}</Text>
-      <Touchable testID={`pick-${id}`} accessibilityLabel={title} onPress={handlePress} style={style.box}>
+      <Touchable
+        testID={`pick-${id}`}
+        accessibilityLabel={`${title}: ${shown}`}
+        onPress={handlePress}
+        style={style.box}
+      >
         <Text numberOfLines={1} style={[style.value, !picked && style.placeholder]}>
-          {textOf(picked ?? { value: placeholder, i18_id: placeholder_i18n_id })}
+          {shown}
         </Text>
         <AmbrellIcon name="chevron-down-filled" size={12} color={theme.colors.textDisabled} />
       </Touchable>

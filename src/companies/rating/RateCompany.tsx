@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { ActivityIndicator, View } from 'react-native';
+import { useRef, useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { RATING_CRITERIA } from '@/board/ratings/ratings';
 import type { Dispatch } from '@/client/actions/types';
@@ -21,6 +21,7 @@ import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
 import { StepProgressBar } from '@/ui/forms/StepProgressBar';
 import { Button } from '@/ui/kit/Button';
 import { formColumn } from '@/ui/layout/columns';
+import { focusInPlace } from '@/ui/touch/focus';
 
 export type RateCompanyProps = {
   teamId: string;
@@ -45,6 +46,13 @@ export function RateCompany(props: RateCompanyProps) {
   const [votes, setVotes] = useState<Votes>();
   const [review, setReview] = useState<ReviewTexts>({ title: '', description: '' });
   const [isLoading, run] = useOneTask();
+  const page = useRef<View>(null);
+
+  const goTo = (step: number) => {
+    setCurrentStep(step);
+    // The button waits for the next answer, so the keyboard goes on from the top.
+    focusInPlace(page.current);
+  };
 
   const submit = () =>
     run(async () => {
@@ -68,36 +76,40 @@ export function RateCompany(props: RateCompanyProps) {
 
   return (
     <BackgroundContainer>
-      <StepProgressBar total={REVIEW_STEP} current={currentStep - 1} />
-      <KeyboardScrollView contentContainerStyle={[formColumn, { flexGrow: 1 }]} keyboardShouldPersistTaps="handled">
-        {votes ? (
-          <View style={{ padding: 8, gap: 24 }}>
-            <CompanyReviewForm review={review} onEditingInput={setReview} onSubmitEdit={submit} />
-            {isLoading ? (
-              <ActivityIndicator size="small" color={theme.colors.textDisabled} />
-            ) : (
-              <View style={{ paddingHorizontal: 8 }}>
-                <Button
-                  id="mobile.post_textbox.entire_channel.confirm"
-                  defaultMessage="Confirm"
-                  theme={theme}
-                  disabled={!isReviewComplete(review)}
-                  onPress={submit}
-                  testID="send-rating"
-                />
-              </View>
-            )}
-          </View>
-        ) : (
-          <RatingStepForm
-            onChangeRate={setCurrentStep}
-            onCompleteRate={(given) => {
-              setVotes(given);
-              setCurrentStep(REVIEW_STEP);
-            }}
-          />
-        )}
-      </KeyboardScrollView>
+      <View ref={page} tabIndex={-1} style={styles.page}>
+        <StepProgressBar total={REVIEW_STEP} current={currentStep - 1} />
+        <KeyboardScrollView contentContainerStyle={[formColumn, { flexGrow: 1 }]} keyboardShouldPersistTaps="handled">
+          {votes ? (
+            <View style={{ padding: 8, gap: 24 }}>
+              <CompanyReviewForm review={review} onEditingInput={setReview} onSubmitEdit={submit} />
+              {isLoading ? (
+                <ActivityIndicator size="small" color={theme.colors.textDisabled} />
+              ) : (
+                <View style={{ paddingHorizontal: 8 }}>
+                  <Button
+                    id="mobile.post_textbox.entire_channel.confirm"
+                    defaultMessage="Confirm"
+                    theme={theme}
+                    disabled={!isReviewComplete(review)}
+                    onPress={submit}
+                    testID="send-rating"
+                  />
+                </View>
+              )}
+            </View>
+          ) : (
+            <RatingStepForm
+              onChangeRate={goTo}
+              onCompleteRate={(given) => {
+                setVotes(given);
+                goTo(REVIEW_STEP);
+              }}
+            />
+          )}
+        </KeyboardScrollView>
+      </View>
     </BackgroundContainer>
   );
 }
+
+const styles = StyleSheet.create({ page: { flex: 1, outlineStyle: 'solid', outlineWidth: 0 } });

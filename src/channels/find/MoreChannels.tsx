@@ -23,12 +23,11 @@ import { FormattedText } from '@/ui/FormattedText';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
 import { AppIcon } from '@/ui/icons/AppIcon';
 import { readingColumn } from '@/ui/layout/columns';
-import { KeyboardLayout } from '@/ui/layout/KeyboardLayout';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
+import { WorkingLayout } from '@/ui/layout/WorkingLayout';
 import { ChannelListRow } from '@/ui/lists/ChannelListRow';
 import { SearchableList } from '@/ui/lists/SearchableList';
 import { type PagedSearch, usePagedSearch } from '@/ui/lists/usePagedSearch';
-import { Loading } from '@/ui/placeholders/Loading';
 import { useCloseButton } from '@/ui/screens/useCloseButton';
 import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import { BottomSheet } from '@/ui/sheets/BottomSheet';
@@ -110,11 +109,10 @@ export function MoreChannels({ componentId }: { componentId: string }) {
   return (
     <BackgroundContainer>
       <ThemedStatusBar />
-      {adding && <Loading color={textHighlighted} />}
-      <KeyboardLayout style={adding && { display: 'none' }}>
+      <WorkingLayout isWorking={adding}>
         <SearchableList<ChannelRecord>
-          key={kind}
           list={list}
+          listId={kind}
           loadingText={{ id: 'mobile.loading_channels' }}
           noResultsText={list.term ? undefined : { id: 'more_channels.noMore' }}
           renderItem={(row) => <ChannelListRow {...row} isArchived={kind === 'archived'} />}
@@ -122,7 +120,7 @@ export function MoreChannels({ componentId }: { componentId: string }) {
         >
           {hasArchive && <KindButton kind={kind} onChange={switchTo} />}
         </SearchableList>
-      </KeyboardLayout>
+      </WorkingLayout>
     </BackgroundContainer>
   );
 }

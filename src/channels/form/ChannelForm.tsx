@@ -19,9 +19,8 @@ import { TextInputWithLocalizedPlaceholder } from '@/ui/forms/TextInputWithLocal
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { formColumn } from '@/ui/layout/columns';
 import { paddingHorizontal } from '@/ui/layout/insets';
-import { KeyboardLayout } from '@/ui/layout/KeyboardLayout';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
-import { Loading } from '@/ui/placeholders/Loading';
+import { WorkingLayout } from '@/ui/layout/WorkingLayout';
 import { changeOpacity, getKeyboardAppearanceFromTheme, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
 
@@ -39,9 +38,17 @@ type ChannelFormProps = {
   isPasswordProtected?: boolean;
 };
 
+const titles = {
+  name: { id: 'channel_modal.group_name', defaultMessage: 'GROUP NAME' },
+  purpose: { id: 'channel_modal.group_purpose', defaultMessage: 'THIS GROUP IS ABOUT' },
+  privacy: { id: 'channel_modal.group_privacy', defaultMessage: 'GROUP PRIVACY' },
+  password: { id: 'channel_modal.group_password', defaultMessage: 'GROUP PASSWORD' },
+} as const;
+
 /** What can be said about a channel when it is made or changed. */
 export function ChannelForm(props: ChannelFormProps) {
   const { values, onChange, avatar, onAvatarChange, saving, error, editing = false, isPasswordProtected } = props;
+  const intl = useIntl();
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
   const inset = paddingHorizontal(useSelector(isLandscape), 16);
@@ -56,14 +63,14 @@ export function ChannelForm(props: ChannelFormProps) {
   return (
     <View style={style.screen}>
       <ThemedStatusBar />
-      {saving && <Loading color={theme.colors.textHighlighted} />}
-      <KeyboardLayout style={saving && { display: 'none' }}>
+      <WorkingLayout isWorking={saving}>
         <ErrorText error={error} textStyle={style.error} />
         <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={[style.form, inset]}>
           <Avatar avatar={avatar} onChange={onAvatarChange} />
-          <Field title={{ id: 'channel_modal.group_name', defaultMessage: 'GROUP NAME' }}>
+          <Field title={titles.name}>
             <TextInputWithLocalizedPlaceholder
               {...input}
+              accessibilityLabel={intl.formatMessage(titles.name)}
               testID="channel-name"
               value={values.displayName}
               onChangeText={(displayName) => change({ displayName })}
@@ -73,8 +80,13 @@ export function ChannelForm(props: ChannelFormProps) {
               style={style.input}
             />
           </Field>
-          <Field title={{ id: 'channel_modal.group_purpose', defaultMessage: 'THIS GROUP IS ABOUT' }}>
-            <PurposeInput {...input} value={values.purpose} onChangeText={(purpose) => change({ purpose })} />
+          <Field title={titles.purpose}>
+            <PurposeInput
+              {...input}
+              accessibilityLabel={intl.formatMessage(titles.purpose)}
+              value={values.purpose}
+              onChangeText={(purpose) => change({ purpose })}
+            />
             <FormattedText
               id="channel_modal.group_purpose_help"
               defaultMessage="This will help other people to find your group. For example: If your group is about all things Video Game, don’t forget to include sub-terms like Dota, CS, PUBG etc."
@@ -82,11 +94,11 @@ export function ChannelForm(props: ChannelFormProps) {
             />
           </Field>
           {!editing && (
-            <Field title={{ id: 'channel_modal.group_privacy', defaultMessage: 'GROUP PRIVACY' }}>
+            <Field title={titles.privacy}>
               <Privacy isPrivate={values.isPrivate} onChange={(isPrivate) => change({ isPrivate })} />
             </Field>
           )}
-          <Field title={{ id: 'channel_modal.group_password', defaultMessage: 'GROUP PASSWORD' }}>
+          <Field title={titles.password}>
             <PasswordInput
               {...input}
               value={values.password}
@@ -99,7 +111,7 @@ export function ChannelForm(props: ChannelFormProps) {
             />
           </Field>
         </ScrollView>
-      </KeyboardLayout>
+      </WorkingLayout>
     </View>
   );
 }

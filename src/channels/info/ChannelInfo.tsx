@@ -26,8 +26,8 @@ import type { StoreState } from '@/store/state';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
 import { readingColumn } from '@/ui/layout/columns';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
+import { WorkingLayout } from '@/ui/layout/WorkingLayout';
 import { UserListRow } from '@/ui/lists/UserListRow';
-import { Loading } from '@/ui/placeholders/Loading';
 import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import { useNavigatorStyles } from '@/ui/theme/theme';
 
@@ -64,17 +64,15 @@ export function ChannelInfo({ componentId, channelId }: AboutChannelProps) {
   return (
     <BackgroundContainer>
       <ThemedStatusBar />
-      {!channel || leaving.isLeaving ? (
-        <Loading color={theme.colors.textHighlighted} />
-      ) : (
+      <WorkingLayout isWorking={!channel || leaving.isLeaving}>
         <ScrollView contentContainerStyle={[readingColumn, { paddingBottom: 32 }]}>
-          {isPersonal ? (
+          {!channel ? null : isPersonal ? (
             <Conversation channel={channel} onDelete={leaving.handleDelete} onLeave={leaving.hide} />
           ) : (
             <Group channel={channel} onArchive={leaving.handleArchive} />
           )}
         </ScrollView>
-      )}
+      </WorkingLayout>
     </BackgroundContainer>
   );
 }

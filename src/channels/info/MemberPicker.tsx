@@ -11,13 +11,12 @@ import { dismiss } from '@/platform/keyboard';
 import { alertErrorWithFallback } from '@/shell/alerts';
 import { popTopScreen } from '@/shell/navigation/navigation';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
-import { KeyboardLayout } from '@/ui/layout/KeyboardLayout';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
+import { WorkingLayout } from '@/ui/layout/WorkingLayout';
 import { createProfilesSections, loadingText } from '@/ui/lists/profile-sections';
 import { SearchableList } from '@/ui/lists/SearchableList';
 import { UserListRow } from '@/ui/lists/UserListRow';
 import type { PagedSearch } from '@/ui/lists/usePagedSearch';
-import { Loading } from '@/ui/placeholders/Loading';
 import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import { useNavigatorStyles } from '@/ui/theme/theme';
 
@@ -97,8 +96,7 @@ export function MemberPicker(props: MemberPickerProps) {
   return (
     <BackgroundContainer>
       <ThemedStatusBar />
-      {isRunning && <Loading color={theme.colors.textHighlighted} />}
-      <KeyboardLayout style={isRunning && { display: 'none' }}>
+      <WorkingLayout isWorking={isRunning}>
         <SearchableList<UserRecord>
           list={done.size ? { ...list, rows: list.rows.filter(({ id }) => !done.has(id)) } : list}
           toSections={createProfilesSections}
@@ -109,7 +107,7 @@ export function MemberPicker(props: MemberPickerProps) {
             <UserListRow {...row} enabled={canChoose && (isChoosable === undefined || isChoosable(row.item))} />
           )}
         />
-      </KeyboardLayout>
+      </WorkingLayout>
     </BackgroundContainer>
   );
 }

@@ -16,13 +16,12 @@ import { dismiss } from '@/platform/keyboard';
 import { alertErrorWithFallback } from '@/shell/alerts';
 import { openConversation } from '@/shell/open-channel';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
-import { KeyboardLayout } from '@/ui/layout/KeyboardLayout';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
+import { WorkingLayout } from '@/ui/layout/WorkingLayout';
 import { createProfilesSections, loadingText } from '@/ui/lists/profile-sections';
 import { SearchableList } from '@/ui/lists/SearchableList';
 import { UserListRow } from '@/ui/lists/UserListRow';
 import { usePagedSearch } from '@/ui/lists/usePagedSearch';
-import { Loading } from '@/ui/placeholders/Loading';
 import { useCloseButton } from '@/ui/screens/useCloseButton';
 import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import { useNavigatorStyles } from '@/ui/theme/theme';
@@ -77,9 +76,7 @@ export function MoreDirectMessages({ componentId }: { componentId: string }) {
   return (
     <BackgroundContainer>
       <ThemedStatusBar />
-      {startingConversation && <Loading color={theme.colors.textHighlighted} />}
-      {/* The list keeps its place for the case that the conversation cannot be opened. */}
-      <KeyboardLayout style={startingConversation && { display: 'none' }}>
+      <WorkingLayout isWorking={startingConversation}>
         <SearchableList<UserRecord>
           list={list}
           toSections={createProfilesSections}
@@ -90,7 +87,7 @@ export function MoreDirectMessages({ componentId }: { componentId: string }) {
         >
           <SelectedUsers users={chosen} warnCount={WARN_COUNT} maxCount={MOST_OTHERS} onRemove={list.toggle} />
         </SearchableList>
-      </KeyboardLayout>
+      </WorkingLayout>
     </BackgroundContainer>
   );
 }

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { Image, Pressable, StyleSheet, View } from 'react-native';
 import { Glyph } from '../icons';
 import type { IconImage } from '../icons/types';
@@ -68,6 +69,7 @@ export function TopBar({ node, options, height, canGoBack }: TopBarProps) {
 function BarButton({ node, button, color }: { node: ScreenNode; button: Button; color?: string }) {
   const { id, text, icon, component, enabled = true } = button;
   const tint = button.color ?? color;
+  const [hasFocus, setHasFocus] = useState(false);
   if (component) {
     return (
       <View testID={`button-${id}`} style={styles.button}>
@@ -80,9 +82,13 @@ function BarButton({ node, button, color }: { node: ScreenNode; button: Button; 
       testID={`button-${id}`}
       accessibilityRole="button"
       aria-label={text ?? id}
-      disabled={!enabled}
+      aria-busy={!enabled && hasFocus}
+      // It may only be at work, and the browser takes the focus from a disabled button for good.
+      disabled={!enabled && !hasFocus}
+      onFocus={() => setHasFocus(true)}
+      onBlur={() => setHasFocus(false)}
       style={[styles.button, !enabled && styles.disabled]}
-      onPress={() => sendButton(node.key, id)}
+      onPress={enabled ? () => sendButton(node.key, id) : undefined}
     >
       {icon ? (
         <Icon icon={icon} color={tint} />

@@ -55,8 +55,9 @@ export function Button({
   const inactive = disabled || loading;
   return (
     <Touchable
-      onPress={onPress}
-      disabled={inactive}
+      onPress={loading ? undefined : onPress}
+      // The browser would take the focus from a disabled button, and not give it back when the work is done.
+      disabled={disabled}
       accessibilityLabel={intl.formatMessage(message, values)}
       aria-busy={loading}
       style={inactive ? look.disabledBox : look.box}

@@ -13,6 +13,8 @@ import { Touchable } from '@/ui/touch/Touchable';
 
 export type SearchableListProps<T> = {
   list: PagedSearch<T>;
+  /** For several lists in one place. Each begins at its top. */
+  listId?: string;
   /** Groups the rows while nothing is searched for. */
   toSections?: (rows: readonly T[]) => RowSection<T>[];
   loadingText: MessageDescriptor;
@@ -38,7 +40,10 @@ export function SearchableList<T extends { id: string }>(props: SearchableListPr
 
   // What is typed shows at once. The rows are drawn after that, and never hold up the next letter.
   const shown = useDeferredValue(props);
-  const rows = useMemo(() => <Rows {...shown} onRowPress={shown.onRowPress && press} />, [shown, press]);
+  const rows = useMemo(
+    () => <Rows key={shown.listId} {...shown} onRowPress={shown.onRowPress && press} />,
+    [shown, press],
+  );
 
   return (
     <>

@@ -1,7 +1,9 @@
 import type { Ref } from 'react';
-import { type FlatListProps, SectionList, type SectionListProps } from 'react-native';
+import { type FlatListProps, type ScrollViewProps, SectionList, type SectionListProps } from 'react-native';
 import { useIntl } from '@/i18n/IntlProvider';
+import { dismiss } from '@/platform/keyboard';
 import { FlatList, RefreshControl, useScrollProps } from '@/platform/lists';
+import { inBrowser } from '@/ui/touch/environment';
 
 type Refreshing = {
   refreshing?: boolean;
@@ -33,11 +35,21 @@ function useRefreshControl({ refreshing = false, onRefresh, refreshColor, refres
   );
 }
 
+/**
+ * At each scroll the browser's toolkit would take the keyboard away, also when the list only gets shorter while somebody
+ * types what they look for. There a finger has to move.
+ */
+function withDismissal<T extends object>(props: T): T {
+  const { keyboardDismissMode }: ScrollViewProps = props;
+  const isOnDrag = inBrowser && keyboardDismissMode === 'on-drag';
+  return isOnDrag ? { ...props, keyboardDismissMode: 'none', onTouchMove: dismiss } : props;
+}
+
 /** Every long list of the app. It draws only the rows near the window, and only those that have changed. */
 export function List<T>({ refreshing, onRefresh, refreshColor, refreshOffset, ref, ...props }: ListProps<T>) {
   return (
     <FlatList
-      {...useScrollProps(props)}
+      {...useScrollProps(withDismissal(props))}
       ref={ref}
       refreshControl={useRefreshControl({ refreshing, onRefresh, refreshColor, refreshOffset })}
     />
@@ -49,7 +61,7 @@ export function SectionedList<T, S>(given: SectionedListProps<T, S>) {
   const { refreshing, onRefresh, refreshColor, refreshOffset, ref, ...props } = given;
   return (
     <SectionList
-      {...useScrollProps(props)}
+      {...useScrollProps(withDismissal(props))}
       ref={ref}
       refreshControl={useRefreshControl({ refreshing, onRefresh, refreshColor, refreshOffset })}
     />

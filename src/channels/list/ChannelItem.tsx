@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { BoardIcon } from '@/channels/list/BoardIcon';
 import type { ChooseChannel } from '@/channels/list/channel-entry';
+import { belowSectionTitle } from '@/channels/list/SectionTitle';
 import {
   type ChannelItemInputs,
   formatUnreadCount,
@@ -112,7 +113,13 @@ export const ChannelItem = memo(function ChannelItem({
 });
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
-  row: { flexDirection: 'row', alignItems: 'center', height: CHANNEL_ITEM_HEIGHT, paddingHorizontal: 16 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    height: CHANNEL_ITEM_HEIGHT,
+    paddingHorizontal: 16,
+    ...belowSectionTitle,
+  },
   muted: { opacity: 0.5 },
   // The pictures of people bring margins of their own.
   icon: { width: 64, height: 64, borderRadius: 32, alignItems: 'flex-start' },

@@ -7,8 +7,12 @@ import { FormattedText } from '@/ui/FormattedText';
 import { paddingLeft } from '@/ui/layout/insets';
 import { Typography } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { inBrowser } from '@/ui/touch/environment';
 
 export const SECTION_TITLE_HEIGHT = 40;
+
+/** For the rows of such a list, so that the title does not cover the one to which the Tab key comes. */
+export const belowSectionTitle: object = inBrowser ? { scrollMarginTop: SECTION_TITLE_HEIGHT } : {};
 
 /** Stands above the channels of one kind, and stays while they scroll. */
 export function SectionTitle(message: MessageDescriptor) {

@@ -75,8 +75,9 @@ function Pack({ pack }: { pack: StickerPack }) {
 }
 
 /** Whether the user has the pack, gets it just now, or can add it. */
-function Ownership({ pack: { id, isOwned } }: { pack: StickerPack }) {
+function Ownership({ pack: { id, name, isOwned } }: { pack: StickerPack }) {
   const dispatch = useDispatch<Dispatch>();
+  const intl = useIntl();
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
   const status = useSelector(({ views, requests }: StoreState) =>
@@ -88,7 +89,12 @@ function Ownership({ pack: { id, isOwned } }: { pack: StickerPack }) {
     return <AppIcon type="ion" name="md-checkmark-circle" size={25} style={{ color }} />;
   }
   return (
-    <Touchable testID="add-pack" onPress={() => void dispatch(purchaseStickerPack(id))} style={style.add}>
+    <Touchable
+      testID="add-pack"
+      accessibilityLabel={`${intl.formatMessage({ id: 'add' })} ${name}`}
+      onPress={() => void dispatch(purchaseStickerPack(id))}
+      style={style.add}
+    >
       <FormattedText id="add" style={style.addText} />
     </Touchable>
   );

@@ -2,6 +2,7 @@ import { type RefObject, useEffect, useLayoutEffect, useRef } from 'react';
 import type { View } from 'react-native';
 import { isTextField } from '../keyboard/text-field.web';
 import { afterPainting } from '../painting';
+import { followRemovedFocus } from './removed-focus.web';
 
 const hasFocus = (): boolean => document.activeElement !== null && document.activeElement !== document.body;
 
@@ -25,6 +26,11 @@ function enter(frame: HTMLElement, before: HTMLElement | null): void {
 export function useReach(onTop: boolean, isBar = false): RefObject<View | null> {
   const frame = useRef<View>(null);
   const left = useRef<HTMLElement>(null);
+
+  useEffect(() => {
+    const element: unknown = frame.current;
+    return element instanceof HTMLElement ? followRemovedFocus(element) : undefined;
+  }, []);
 
   // Screens are left before the next one is entered below.
   useLayoutEffect(() => {

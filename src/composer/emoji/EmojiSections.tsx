@@ -29,6 +29,7 @@ import { EmojiRow } from '@/ui/emoji/EmojiRow';
 import { AppIcon } from '@/ui/icons/AppIcon';
 import { List } from '@/ui/lists/List';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { arrowKeys, tabBarKeys } from '@/ui/touch/arrow-keys';
 import { Touchable } from '@/ui/touch/Touchable';
 
 /** All emoji by kind, with a bar to jump from one kind to another. */
@@ -62,6 +63,7 @@ export function EmojiSections({ onEmojiPress }: { onEmojiPress: (name: string) =
   return (
     <View style={style.container}>
       <List
+        {...arrowKeys}
         ref={list}
         testID="emoji-list"
         data={rows}
@@ -86,7 +88,7 @@ export function EmojiSections({ onEmojiPress }: { onEmojiPress: (name: string) =
         ListFooterComponent={missingPages ? <ActivityIndicator color={theme.colors.textHighlighted} /> : null}
         style={style.list}
       />
-      <View accessibilityRole="tablist" style={style.bar}>
+      <View {...tabBarKeys} accessibilityRole="tablist" style={style.bar}>
         {sections.map(({ key }, index) => {
           const isCurrent = index === currentSectionIndex;
           return (

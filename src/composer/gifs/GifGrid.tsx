@@ -12,6 +12,7 @@ import { FormattedText } from '@/ui/FormattedText';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { formColumn, readingColumn } from '@/ui/layout/columns';
 import { Typography } from '@/ui/styles/global-styles';
+import { arrowKeys } from '@/ui/touch/arrow-keys';
 
 /** A GIF as it is drawn and picked. */
 export type GifImage = { uri: string; dimensions: { width: number; height: number }; id: string; label: string };
@@ -57,7 +58,7 @@ export function GifGrid({ keyword, onPressGif, isFullScreen = false }: GifGridPr
   }
 
   return (
-    <View style={styles.frame}>
+    <View {...arrowKeys} style={styles.frame}>
       {isEmpty && !isFetching ? (
         <LoadFailure error={{ message: errorMessage }} onRetry={loadMore} />
       ) : items && !images.length && !isFetching ? (

@@ -53,6 +53,7 @@ export function GifSearch({ componentId, closeButton, onPressGif }: GifSearchPro
           placeholderTextColor={faint}
           titleCancelColor={textHighlighted}
           autoCapitalize="none"
+          autoFocus
           keyboardAppearance={getKeyboardAppearanceFromTheme(theme)}
         />
       </View>

@@ -19,6 +19,7 @@ import { readingColumn } from '@/ui/layout/columns';
 import { List } from '@/ui/lists/List';
 import { Typography } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { arrowKeys } from '@/ui/touch/arrow-keys';
 import { Touchable } from '@/ui/touch/Touchable';
 
 const COLUMNS = 3;
@@ -74,6 +75,7 @@ export function PhotoPicker({ fileCount = 0, maxFileSize = Number.POSITIVE_INFIN
         <PhotoButtons {...owner} />
       </Animated.View>
       <List
+        {...arrowKeys}
         testID="camera-roll"
         data={images}
         extraData={selected}
@@ -112,6 +114,7 @@ function Photo({ photo, size, position, onPress }: PhotoProps) {
       testID="photo"
       accessibilityLabel={photo.fileName}
       accessibilityState={{ selected: position > 0 }}
+      aria-pressed={position > 0}
       onPress={onPress}
       style={{ width: size, height: size, margin: GAP / 2 }}
     >

@@ -17,6 +17,7 @@ import { StickerImage } from '@/ui/images/StickerImage';
 import { Loading } from '@/ui/placeholders/Loading';
 import { Typography } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { arrowKeys } from '@/ui/touch/arrow-keys';
 import { Touchable } from '@/ui/touch/Touchable';
 
 const RECENT = 'recent';
@@ -57,7 +58,7 @@ export function StickerPicker() {
           <Loading />
         )
       ) : (
-        <ScrollView ref={list} showsVerticalScrollIndicator={false} keyboardShouldPersistTaps="handled">
+        <ScrollView {...arrowKeys} ref={list} showsVerticalScrollIndicator={false} keyboardShouldPersistTaps="handled">
           {sections.map(({ id, name, stickers }) => (
             <View
               key={id}
@@ -71,7 +72,7 @@ export function StickerPicker() {
         </ScrollView>
       )}
       <View style={style.bar}>
-        <ScrollView horizontal showsHorizontalScrollIndicator={false} accessibilityRole="tablist">
+        <ScrollView {...arrowKeys} horizontal showsHorizontalScrollIndicator={false} accessibilityRole="tablist">
           {sections.map(({ id, name, stickers: [first] }, index) => (
             <Touchable
               key={id}

@@ -17,6 +17,7 @@ import { showModalOverCurrentContext } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { arrowKeys } from '@/ui/touch/arrow-keys';
 import { Touchable } from '@/ui/touch/Touchable';
 
 export type PostReactionsProps = {
@@ -70,7 +71,6 @@ export function PostReactions({ postId, isOwnerPost = false, position = 'right',
     <Touchable
       testID="add-reaction"
       accessibilityLabel={intl.formatMessage({ id: 'mobile.post_info.add_reaction', defaultMessage: 'Add Reaction' })}
-      focusable={false}
       onPress={handleAddReaction}
       style={style.addButton}
     >
@@ -78,7 +78,7 @@ export function PostReactions({ postId, isOwnerPost = false, position = 'right',
     </Touchable>
   );
   return (
-    <View testID="reactions" style={[style.row, isOwnerPost && style.ownRow]}>
+    <View {...arrowKeys} testID="reactions" style={[style.row, isOwnerPost && style.ownRow]}>
       {position === 'left' && addButton}
       {groups.map(([emojiName, given]) => (
         <ReactionChip

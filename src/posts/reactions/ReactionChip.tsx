@@ -26,7 +26,6 @@ export const ReactionChip = memo(function ReactionChip(props: ReactionChipProps)
       testID={`reaction-${emojiName}`}
       accessibilityLabel={`${emojiName} ${count}`}
       aria-pressed={highlight}
-      focusable={false}
       delayLongPress={LONG_PRESS}
       onPress={() => onPress(emojiName, highlight)}
       onLongPress={onLongPress}

@@ -28,6 +28,8 @@ export type AppEvents = {
   switch_to_default_channel: [teamId: string, lost: LostChannel];
   'scroll-to-bottom': [];
   BLUR_POST_TEXTBOX: [];
+  /** A message was chosen to be answered, and the sheet for that is gone. */
+  answer_begun: [];
   insert_to_draft: [text: string];
   insert_to_comment: [text: string];
   fileMaxWarning: [];

@@ -21,13 +21,14 @@ const isPicture = (name: KeyboardToolbarButtonProps['iconName']): name is ImageS
 
 /** A picture or a glyph in the composer's toolbar. */
 export const KeyboardToolbarButton = memo(function KeyboardToolbarButton(props: KeyboardToolbarButtonProps) {
-  const { onPress, theme, isActive = false, accessibilityLabel, iconName = 'keyboard', iconType = 'material' } = props;
+  const { onPress, theme, isActive, accessibilityLabel, iconName = 'keyboard', iconType = 'material' } = props;
   const containerStyle = 'containerStyle' in props ? props.containerStyle : undefined;
   return (
     <Touchable
       onPress={onPress}
       accessibilityLabel={accessibilityLabel}
       accessibilityState={{ selected: isActive }}
+      aria-pressed={isActive}
       style={[styles.button, containerStyle]}
     >
       <View style={styles.circle}>

@@ -1,5 +1,7 @@
+import { useEffect } from 'react';
 import { type ImageSourcePropType, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { EventEmitter } from '@/common/events';
 import { KeyboardToolbarButton } from '@/composer/controls/KeyboardToolbarButton';
 import { AttachmentButton } from '@/composer/files/AttachmentButton';
 import { CustomKeyboard } from '@/composer/keyboards/CustomKeyboard';
@@ -32,6 +34,7 @@ export function KeyboardAccessories({ composer, keyboards }: { composer: Compose
   const showsGifsOrStickers = shown === 'GifPicker' || shown === 'StickerPicker';
   const buttons = showsGifsOrStickers ? GIFS_AND_STICKERS : [PHOTOS];
   const { fileCount, maxFileSize } = fileOwner;
+  useEffect(() => EventEmitter.on('answer_begun', () => input.current?.focus()), [input]);
 
   function onKeyboardItemSelected(keyboardId: string, payload: unknown): void {
     const pick = readPick(keyboardId, payload);
@@ -82,4 +85,7 @@ export function KeyboardAccessories({ composer, keyboards }: { composer: Compose
   );
 }
 
-const styles = StyleSheet.create({ row: { flexDirection: 'row', alignItems: 'center' } });
+const styles = StyleSheet.create({
+  // The keyboard below would cover the lower edge of a focus ring.
+  row: { flexDirection: 'row', alignItems: 'center', zIndex: 1 },
+});

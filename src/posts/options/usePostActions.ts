@@ -1,5 +1,6 @@
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import type { Dispatch, ThunkResult } from '@/client/actions/types';
+import { EventEmitter } from '@/common/events';
 import { deletePost, removePost, setUnreadPost } from '@/entities/posts/actions';
 import { getTheme } from '@/entities/preferences/selectors';
 import { getCurrentTeamUrl } from '@/entities/teams/selectors';
@@ -83,7 +84,7 @@ export function usePostActions({ post, handleReplyPost, handleMention }: PostOpt
 
   const act: Record<PostOption, () => void> = {
     reply: () => {
-      closeWithAnimation();
+      closeWithAnimation(() => EventEmitter.emit('answer_begun'));
       handleReplyPost?.(post.id);
     },
     mention: inPlace(() => {

@@ -1,5 +1,6 @@
 import { type KeyboardEvent, useCallback, useEffect, useRef } from 'react';
 import { Animated, type GestureResponderEvent, Text as NativeText } from 'react-native';
+import { onMenuKey } from '../touch/menu-key';
 import { declareFonts } from './font-faces.web';
 import type { TextProps } from './types';
 import { useFont } from './useFont';
@@ -62,7 +63,7 @@ function PressableText({ onPress, onLongPress, ...props }: TextProps) {
     onResponderMove: move,
     onResponderRelease: end,
     onResponderTerminate: end,
-    onContextMenu: onLongPress && keepMenuAway,
+    onContextMenu: onLongPress && openMenu(onLongPress),
     onKeyDown: onPress && pressByKey,
   };
 
@@ -70,8 +71,14 @@ function PressableText({ onPress, onLongPress, ...props }: TextProps) {
 }
 
 const takeTouch = () => true;
-// Else the browser's own menu comes up under the finger.
-const keepMenuAway = (event: Event) => event.preventDefault();
+const openMenu = (hold: NonNullable<TextProps['onLongPress']>) => {
+  const holdByKey = onMenuKey(hold);
+  return (event: Parameters<typeof holdByKey>[0]) => {
+    // Else the browser's own menu comes up under the finger.
+    event.preventDefault();
+    holdByKey(event);
+  };
+};
 
 /** The return key presses what has the focus, and not the row around it too. */
 function pressByKey(event: KeyboardEvent<HTMLElement>) {

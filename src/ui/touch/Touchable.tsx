@@ -1,5 +1,6 @@
 import type { ReactNode, Ref } from 'react';
 import { Pressable, type PressableProps, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { onMenuKey } from '@/platform/touch/menu-key';
 import { inBrowser } from '@/ui/touch/environment';
 
 export type TouchableProps = Omit<PressableProps, 'style' | 'children'> & {
@@ -16,6 +17,7 @@ export function Touchable({
   activeOpacity = 0.5,
   accessibilityRole = 'button',
   focusable,
+  onLongPress,
   children,
   ...rest
 }: TouchableProps) {
@@ -23,6 +25,8 @@ export function Touchable({
     <Pressable
       {...rest}
       {...(inBrowser && keys[accessibilityRole])}
+      {...(inBrowser && onLongPress && { onContextMenu: onMenuKey(onLongPress) })}
+      onLongPress={onLongPress}
       accessibilityRole={accessibilityRole}
       // The browser's toolkit reads only this.
       tabIndex={focusable === false ? -1 : undefined}

@@ -103,7 +103,7 @@ export function ReportPostForm({ post }: { post: PostRecord }) {
       {selectedReason && (
         <Touchable
           testID="report"
-          disabled={isSending}
+          aria-busy={isSending}
           onPress={() => void report(selectedReason)}
           style={style.button}
         >
@@ -127,7 +127,11 @@ function GuidelineLink() {
     await showModal('Webview', intl.formatMessage({ id: 'mobile.tos_link' }), { closeButton, url });
   });
   return (
-    <Text onPress={url ? showTermsOfServiceModal : undefined} style={getStyleSheet(theme).link}>
+    <Text
+      accessibilityRole={url ? 'link' : undefined}
+      onPress={url ? showTermsOfServiceModal : undefined}
+      style={getStyleSheet(theme).link}
+    >
       {intl.formatMessage({ id: 'mobile.community.guideline' })}
     </Text>
   );

@@ -6,6 +6,7 @@ import type { Votes } from '@/client/records';
 import { type StarCount, StarInput } from '@/companies/rating/StarInput';
 import { getTheme } from '@/entities/preferences/selectors';
 import type { MessageId } from '@/i18n/formatter';
+import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
 import { FormattedText } from '@/ui/FormattedText';
 import { AppIcon } from '@/ui/icons/AppIcon';
@@ -29,6 +30,7 @@ type RatingStepFormProps = {
 
 /** Asks for the stars, one criterion after the other. */
 export function RatingStepForm({ onChangeRate, onCompleteRate }: RatingStepFormProps) {
+  const intl = useIntl();
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
   const { headerV3, description } = globalStylesWithTheme(theme);
@@ -71,7 +73,7 @@ export function RatingStepForm({ onChangeRate, onCompleteRate }: RatingStepFormP
         accessibilityLiveRegion="polite"
         style={[style.answer, !star && style.unanswered]}
       />
-      <StarInput value={star} onChange={setStar} />
+      <StarInput label={intl.formatMessage({ id: criterion.titleId })} value={star} onChange={setStar} />
       <View style={style.steps}>
         <Step id="mobile.rate.back" disabled={!place} onPress={handleBack} />
         <Step id="mobile.rate.next" disabled={!star} onPress={handleNext} />

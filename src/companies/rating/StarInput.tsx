@@ -11,12 +11,19 @@ const DARK = require('../../../assets/images/star/star-padded-dark.png');
 const STARS = [1, 2, 3, 4, 5] as const;
 export type StarCount = (typeof STARS)[number];
 
+type StarInputProps = {
+  /** What the stars are for. */
+  label: string;
+  value: StarCount | 0;
+  onChange: (value: StarCount) => void;
+};
+
 /** Five stars to choose from. Those up to the chosen one are filled. */
-export function StarInput({ value, onChange }: { value: StarCount | 0; onChange: (value: StarCount) => void }) {
+export function StarInput({ label, value, onChange }: StarInputProps) {
   const theme = useSelector(getTheme);
   const { secondaryDark, layoutTop } = theme.colors;
   return (
-    <View accessibilityRole="radiogroup" style={styles.row}>
+    <View accessibilityRole="radiogroup" accessibilityLabel={label} style={styles.row}>
       {STARS.map((star) => (
         <Touchable
           key={star}

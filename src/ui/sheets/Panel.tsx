@@ -1,4 +1,4 @@
-import { useEffect, useImperativeHandle, useMemo, useRef, useState } from 'react';
+import { useEffect, useId, useImperativeHandle, useMemo, useRef, useState } from 'react';
 import { Animated, Easing, Pressable, type ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import {
   NativeViewGestureHandler,
@@ -78,6 +78,7 @@ export function Panel({
     focusInPlace(dialog.current);
   }, [slide, middle]);
 
+  const headerId = useId();
   const isClosing = useRef(false);
   const closeWithAnimation = (argument?: unknown) => {
     if (isClosing.current) return;
@@ -151,12 +152,13 @@ export function Panel({
           ref={dialog}
           role="dialog"
           aria-modal
+          aria-labelledby={shownHeader ? headerId : undefined}
           tabIndex={-1}
           style={[styles.fill, styles.panel, { transform: [{ translateY: position }] }]}
         >
           {shownHeader ? (
             <PanGestureHandler {...dragProps} onHandlerStateChange={handleHeaderStateChange}>
-              <Animated.View>{shownHeader}</Animated.View>
+              <Animated.View id={headerId}>{shownHeader}</Animated.View>
             </PanGestureHandler>
           ) : null}
           <PanGestureHandler {...dragProps} ref={contentDrag}>

@@ -31,6 +31,8 @@ export function followRemovedFocus(frame: HTMLElement): () => void {
     ];
     afterPainting(() => {
       if (target.isConnected || document.activeElement !== document.body) return;
+      // A screen that leaves loses its buttons first, and the focus belongs to the one below.
+      if (frame.ariaHidden === 'true') return;
       // A row may also be gone because somebody has scrolled away from it.
       near.find((stop) => stop?.isConnected)?.focus({ preventScroll: true });
     });

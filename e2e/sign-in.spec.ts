@@ -61,6 +61,10 @@ test('a user name is sent with the key of the keyboard, and the next start opens
   await expect(field(app, 'login.email')).toBeVisible();
   await fillIn(app, 'anna');
   await expect(button(app, 'mobile.routes.login.log_me_in')).toBeDisabled();
+  await app.getByRole('link', { name: texts['login.forgot'] }).click();
+  await expect(field(app, 'login.password')).toHaveCount(0);
+  await expect(field(app, 'login.email')).toHaveValue('');
+  await app.keyboard.press('Escape');
   await field(app, 'login.password').press('Enter');
   await expect(tabs(app)).toBeVisible();
 });

@@ -97,8 +97,10 @@ export function Login({ email = '', hasTopBar }: LoginProps) {
       if (missing) flashMessage(WARN, '', '', 'mobile.flash_message.heyy', missing);
       else await signIn();
     });
-  const goToCreateAccountScreen = usePreventDoubleTap(() => resetToScreen('CreateAccount', { email: loginId }));
-  const forgotPassword = usePreventDoubleTap(() => void goToScreen('ForgotPassword', '', { email: loginId }));
+  // It may be a user name, which these pages have no field for.
+  const typedEmail = isEmail(loginId) ? loginId : '';
+  const goToCreateAccountScreen = usePreventDoubleTap(() => resetToScreen('CreateAccount', { email: typedEmail }));
+  const forgotPassword = usePreventDoubleTap(() => void goToScreen('ForgotPassword', '', { email: typedEmail }));
 
   const canResetPassword = config.EnableSignInWithEmail === 'true' || config.EnableSignInWithUsername === 'true';
 

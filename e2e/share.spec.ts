@@ -46,6 +46,10 @@ test('a text and files are posted once, into the channel that was looked for', a
   const page = await share(app, [{ type: 'text/plain', value: 'For Friday' }, ...files]);
   await expect(page.getByTestId('shared-file')).toHaveText(['100 B - plan.pdf', '100 B - Цаг.txt']);
   await page.getByTestId('share-channel').click();
+  const rows = page.getByTestId('share-row');
+  await expect(rows.filter({ hasText: 'nils' })).toBeVisible();
+  // Somebody is gone, which only the server knows.
+  await expect(rows.filter({ hasText: en['channel_loader.someone'] })).toHaveCount(0);
   await page.getByTestId('share-search').fill('rand');
   await page.getByTestId('share-row').getByText('Random').click();
   await page.getByTestId('share-text').fill('For Monday');

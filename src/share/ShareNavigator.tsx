@@ -5,6 +5,7 @@ import { getCurrentTeamId } from '@/entities/teams/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { onBackPress } from '@/platform/backButton';
 import { insets } from '@/platform/device';
+import { useReach } from '@/platform/navigation/reach';
 import { close } from '@/platform/shareTarget';
 import { ShareChannelPicker } from '@/share/ShareChannelPicker';
 import { SharePage } from '@/share/SharePage';
@@ -26,6 +27,7 @@ export function ShareNavigator() {
     return { teamId, channelId: getFirstChannelId(store.getState(), teamId) ?? '' };
   });
   const goBack = () => goTo('Post');
+  const page = useReach(route === 'Post');
 
   useEffect(() => {
     const back = onBackPress(() => {
@@ -39,7 +41,7 @@ export function ShareNavigator() {
   return (
     <View style={styles.root}>
       {/* It keeps what is written in it. */}
-      <View style={[styles.page, route !== 'Post' && styles.covered]}>
+      <View ref={page} style={[styles.page, route !== 'Post' && styles.covered]}>
         <ShareScreen {...target} goToTeams={() => goTo('Teams')} goToChannels={() => goTo('Channels')} />
       </View>
       {route === 'Teams' && (

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/IntlProvider';
+import { useReach } from '@/platform/navigation/reach';
 import { Text } from '@/platform/text';
 import { colors } from '@/share/theme';
 import { AppIcon } from '@/ui/icons/AppIcon';
@@ -20,8 +21,9 @@ type SharePageProps = {
 /** A page of the share root under its bar. */
 export function SharePage({ title, onClose, isOver = false, action, children }: SharePageProps) {
   const intl = useIntl();
+  const page = useReach(true);
   return (
-    <View style={styles.page}>
+    <View ref={page} style={styles.page}>
       <View style={styles.bar}>
         <Touchable
           testID={isOver ? 'share-back' : 'share-close'}

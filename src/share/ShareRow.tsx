@@ -18,7 +18,14 @@ export type ShareRowProps = {
 export function ShareRow({ icon, name, isChosen, onPress }: ShareRowProps) {
   const press = usePreventDoubleTap(onPress);
   return (
-    <Touchable testID="share-row" aria-selected={isChosen} onPress={press} style={styles.row}>
+    <Touchable
+      testID="share-row"
+      accessibilityRole="radio"
+      accessibilityLabel={name}
+      aria-checked={isChosen}
+      onPress={press}
+      style={styles.row}
+    >
       <View style={styles.icon}>{icon}</View>
       <Text numberOfLines={1} style={styles.name}>
         {name}

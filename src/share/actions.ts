@@ -1,6 +1,8 @@
 import type { PlainThunk } from '@/client/actions/types';
 import { ViewTypes } from '@/client/constants/views';
 import { getChannelsNameMapInTeam, getRedirectChannelNameForTeam } from '@/entities/channels/selectors';
+import { getVisibleTeammate } from '@/entities/preferences/selectors';
+import { getMissingProfilesByIds } from '@/entities/users/profiles';
 import { loadChannelsForTeam } from '@/shell/chat/channel';
 
 /** The team whose channels are offered. */
@@ -13,5 +15,7 @@ export const getTeamChannels =
     // Without a connection those that are stored will do.
     await dispatch(loadChannelsForTeam(teamId));
     const state = getState();
+    // Of people who are gone the app has no need to know, but here they are not offered.
+    void dispatch(getMissingProfilesByIds(getVisibleTeammate(state)));
     return getChannelsNameMapInTeam(state, teamId)[getRedirectChannelNameForTeam(state, teamId)]?.id ?? '';
   };

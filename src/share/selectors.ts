@@ -36,13 +36,13 @@ const sortedThat = (accepts: (channel: ChannelRecord) => boolean) =>
 
 export const getExtensionSortedPublicChannels = sortedThat(isOpenChannel);
 export const getExtensionSortedPrivateChannels = sortedThat(isPrivateChannel);
-/** Nobody can write to people who are gone; the store may not even know them. */
+/** Nobody can write to people who are gone. Those that the store does not know yet may well be there. */
 export const getExtensionSortedDirectChannels = createSelector(
   [getDirectChannels, getUsers, getCurrentUser],
   (channels, users, user) => {
     if (!user) return [];
     const teammateOf = ({ name }: ChannelRecord) => users[getUserIdFromChannelName(user.id, name)];
-    const isThere = (channel: ChannelRecord) => !isDirectChannel(channel) || teammateOf(channel)?.delete_at === 0;
+    const isThere = (channel: ChannelRecord) => !isDirectChannel(channel) || !teammateOf(channel)?.delete_at;
     return sorted(channels.filter(isThere), user.locale);
   },
 );

@@ -7,7 +7,7 @@ import type { LinkingTesting } from '../src/platform/linking/types';
 import type { ManagedConfigTesting } from '../src/platform/managedConfig/types';
 import type { StorageModule } from '../src/platform/storage/types';
 import { expect, test } from './fixtures';
-import { appTesting, prepareDevice, readDisk, signIn } from './helpers';
+import { appTesting, expectStored, prepareDevice, readDisk, signIn } from './helpers';
 
 type Device = { device: DeviceTesting; linking: LinkingTesting; managedConfig: ManagedConfigTesting };
 
@@ -80,22 +80,24 @@ test('a link that starts the app, or comes later, waits for the screens', async 
 });
 
 test('a notification that starts the app is told on the first screen', async ({ app, server }) => {
-  await signIn(app);
-  // The app was ended before it had written who signed in.
-  const storage: JSHandle<StorageModule> = await app.evaluateHandle('platformTesting.storage');
-  const { entities, ...rest } = await readDisk(app);
-  const forgotten = { ...rest, entities: { ...entities, users: { ...entities?.users, currentUserId: '' } } };
-  await storage.evaluate(async (module, state) => (await module.openSecureStore()).setMap('root', state), forgotten);
-  await server.delay({ method: 'GET', path: '/users/me', ms: 1000 });
   const payload = {
     type: 'message',
     channel_id: sid('chan', 'commons general'),
     channel_name: 'General',
     message: 'The ferry leaves at nine',
   };
+  await signIn(app);
+  await expectStored(app, payload.channel_id);
+  // The app was ended before it had written who signed in. The page for shares only reads, so nothing changes that.
+  await app.goto('/share');
+  const storage: JSHandle<StorageModule> = await app.evaluateHandle('platformTesting.storage');
+  const { entities, ...rest } = await readDisk(app);
+  const forgotten = { ...rest, entities: { ...entities, users: { ...entities?.users, currentUserId: '' } } };
+  await storage.evaluate(async (module, state) => (await module.openSecureStore()).setMap('root', state), forgotten);
+  await server.delay({ method: 'GET', path: '/users/me', ms: 1000 });
   await prepareDevice(app, { push: { initial: payload } });
   // It shows for three seconds only.
-  await app.reload({ waitUntil: 'commit' });
+  await app.goto(server.url, { waitUntil: 'commit' });
   await expect(app.getByText(payload.message)).toBeVisible();
   await expect(app.getByTestId('tab-0')).toBeVisible();
 });

@@ -25,6 +25,9 @@ async function rename(page: Page, name: string): Promise<void> {
 
 test('name and picture are saved at once, and come back when the server refuses them', async ({ app, server }) => {
   await openProfile(app);
+  await seen(app, 'username').click();
+  await app.keyboard.press('Escape');
+  await expect(seen(app, 'username')).toBeFocused();
   await rename(app, 'ben');
   await expect(app.getByText('This user name is taken.')).toBeVisible();
   await expect(seen(app, 'username')).toContainText('anna');

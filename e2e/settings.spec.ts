@@ -55,6 +55,7 @@ test('what counts as a mention is saved on leaving, beside what another device h
   await row(app, 'mobile.notification_settings_mentions.keywords').click();
   await app.getByRole('dialog').getByRole('textbox').fill('crane, quay');
   await save(app);
+  await expect(row(app, 'mobile.notification_settings_mentions.keywords')).toBeFocused();
   await row(app, 'user.settings.notifications.comments').click();
   await choose(app, 'mobile.account_notifications.threads_start');
 

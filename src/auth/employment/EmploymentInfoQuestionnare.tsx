@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { LayoutAnimation, ScrollView, View } from 'react-native';
+import { useRef, useState } from 'react';
+import { LayoutAnimation, ScrollView, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { EmploymentOptionCard } from '@/auth/employment/EmploymentOptionCard';
 import { IndustryGrid, type Work } from '@/auth/employment/IndustryGrid';
@@ -22,6 +22,7 @@ import { formColumn } from '@/ui/layout/columns';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { GlobalStyles, globalStylesWithTheme } from '@/ui/styles/global-styles';
 import { useNavigatorStyles } from '@/ui/theme/theme';
+import { focusInPlace } from '@/ui/touch/focus';
 
 const STEPS = 2;
 
@@ -39,6 +40,7 @@ export function EmploymentInfoQuestionnare({ componentId, resetNavigation = fals
   const theme = useSelector(getTheme);
   const userId = useSelector(getCurrentUserId);
   const isJoining = !hasEmploymentInfo(useSelector(getCurrentUser));
+  const page = useRef<View>(null);
   const [step, setStep] = useState(1);
   const [work, setWork] = useState<Work>({ industryId: null, occupationId: null });
   const [positionId, setPositionId] = useState<number | null>(null);
@@ -61,14 +63,16 @@ export function EmploymentInfoQuestionnare({ componentId, resetNavigation = fals
     else popTopScreen(componentId);
   };
   const handleNext = () => {
-    if (step === STEPS) void run(save);
-    else setStep(STEPS);
+    if (step === STEPS) return void run(save);
+    setStep(STEPS);
+    // The button waits for the next answer, so the keyboard goes on from the top.
+    focusInPlace(page.current);
   };
 
   const isAnswered = step === 1 ? work.occupationId !== null : positionId !== null;
   const question = step === 1 ? 'industry' : 'position';
   return (
-    <View style={{ flex: 1, backgroundColor: theme.colors.layoutBottom }}>
+    <View ref={page} tabIndex={-1} style={[styles.page, { backgroundColor: theme.colors.layoutBottom }]}>
       <ThemedStatusBar />
       <ScrollView key={step} contentContainerStyle={{ ...formColumn, flexGrow: 1, padding: 16 }}>
         <FormattedText
@@ -111,3 +115,5 @@ export function EmploymentInfoQuestionnare({ componentId, resetNavigation = fals
     </View>
   );
 }
+
+const styles = StyleSheet.create({ page: { flex: 1, outlineStyle: 'solid', outlineWidth: 0 } });

@@ -42,7 +42,7 @@ export function AvatarList({ onSelect, onCancelPress }: AvatarListProps) {
   const size = (Math.min(width, formColumn.maxWidth) - SIDES) / COLUMNS - 2 * MARGIN;
   const title = intl.formatMessage({ id: 'avatars.choose' });
   return (
-    <Pressable onPress={() => close(onCancelPress)} focusable={false} style={style.backdrop} testID="avatars-backdrop">
+    <Pressable onPress={() => close(onCancelPress)} tabIndex={-1} style={style.backdrop} testID="avatars-backdrop">
       <Animated.View style={[style.panel, { transform: [{ translateY: top }] }]}>
         <View aria-modal role="dialog" aria-label={title} style={style.sheet}>
           <View style={style.header}>

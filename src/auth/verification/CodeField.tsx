@@ -2,6 +2,7 @@ import type { Ref } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
+import { useIntl } from '@/i18n/IntlProvider';
 import { CodeCellInput } from '@/platform/widgets/CodeCellInput';
 import type { CodeCellInputHandle } from '@/platform/widgets/types';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
@@ -18,6 +19,7 @@ type CodeFieldProps = {
 
 /** The digits that the server sends by mail. */
 export function CodeField({ inputRef, ...rest }: CodeFieldProps) {
+  const intl = useIntl();
   const { pinTextStyle, pinCellStyle, pinCellFocusedStyle } = globalStylesWithTheme(useSelector(getTheme));
   return (
     <View style={{ margin: 8 }}>
@@ -29,6 +31,7 @@ export function CodeField({ inputRef, ...rest }: CodeFieldProps) {
         textStyle={pinTextStyle}
         cellStyle={[pinCellStyle, { flex: 1, height: 54 }]}
         focusedCellStyle={pinCellFocusedStyle}
+        accessibilityLabel={intl.formatMessage({ id: 'mobile.routes.code.noLanguage' })}
         testID="code"
       />
     </View>

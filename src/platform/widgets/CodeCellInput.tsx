@@ -8,7 +8,7 @@ const SWINGS = [10, -10, 8, -8, 4, 0];
 /** One invisible input lies over the cells, so that pasting and the keyboard's suggested code fill them all. */
 export function CodeCellInput(props: CodeCellInputProps) {
   const { value, cells, spacing = 8, textStyle, cellStyle, focusedCellStyle, testID, ref } = props;
-  const { onChange, onBackspace, onFilled, autoFocus, editable } = props;
+  const { onChange, onBackspace, onFilled, autoFocus, editable, accessibilityLabel } = props;
   const input = useRef<TextInput>(null);
   const [focused, setFocused] = useState(false);
   const [swing] = useState(() => new Animated.Value(0));
@@ -40,6 +40,7 @@ export function CodeCellInput(props: CodeCellInputProps) {
       <TextInput
         ref={input}
         testID={testID}
+        accessibilityLabel={accessibilityLabel}
         value={value}
         onChangeText={handleChange}
         onKeyPress={({ nativeEvent }) => {

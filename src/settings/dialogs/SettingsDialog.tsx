@@ -60,9 +60,9 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
     backgroundColor: colors.layoutTop,
   },
   title: { fontSize: 19, lineHeight: 26, fontWeight: '700', color: colors.textHighlighted, marginBottom: 12 },
-  // The ripples of the choices reach into the margin.
+  // The ripples of the choices reach into the margin, and the ring of a focused one goes round it.
   body: { flexGrow: 0, flexShrink: 1, marginHorizontal: -24 },
-  content: { paddingHorizontal: 24 },
+  content: { paddingHorizontal: 24, paddingVertical: 2 },
   buttons: { flexDirection: 'row', justifyContent: 'flex-end', marginTop: 12 },
   button: { minHeight: 44, paddingHorizontal: 16, justifyContent: 'center' },
   buttonText: { fontSize: 15, fontWeight: '500', color: colors.stateInfo },

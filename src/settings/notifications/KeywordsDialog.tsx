@@ -6,6 +6,7 @@ import { SettingsDialog } from '@/settings/dialogs/SettingsDialog';
 import { SettingsHint } from '@/settings/dialogs/SettingsHint';
 import { TextInputWithLocalizedPlaceholder } from '@/ui/forms/TextInputWithLocalizedPlaceholder';
 import { changeOpacity, getKeyboardAppearanceFromTheme } from '@/ui/theme/theme';
+import { inBrowser } from '@/ui/touch/environment';
 
 type KeywordsDialogProps = { keywords: string; onClose: () => void; onSave: (keywords: string) => void };
 
@@ -23,7 +24,8 @@ export function KeywordsDialog({ keywords, onClose, onSave }: KeywordsDialogProp
       onSave={save}
     >
       <TextInputWithLocalizedPlaceholder
-        autoFocus
+        // In the browser the dialog does this itself, once it has noted where the focus has to return to.
+        autoFocus={!inBrowser}
         value={text}
         onChangeText={setText}
         onSubmitEditing={() => {

@@ -9,6 +9,7 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { getCurrentUser } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { useScreen } from '@/platform/navigation';
+import { useReach } from '@/platform/navigation/reach';
 import { AboutSection } from '@/settings/profile/AboutSection';
 import { AccountSection } from '@/settings/profile/AccountSection';
 import { AppSettingsSection } from '@/settings/profile/AppSettingsSection';
@@ -37,6 +38,7 @@ export function EditProfile({ componentId }: { componentId: string }) {
   const { layoutBottom, textHighlighted } = theme.colors;
   const currentUser = useSelector(getCurrentUser);
   const [isNaming, setIsNaming] = useState(false);
+  const page = useReach(!isNaming, true);
   const [updating, run] = useOneTask();
   useNavigatorStyles(componentId, theme);
 
@@ -62,7 +64,7 @@ export function EditProfile({ componentId }: { componentId: string }) {
     <View style={{ flex: 1, backgroundColor: layoutBottom }}>
       <NetworkIndicator />
       <ThemedStatusBar />
-      <View style={{ flex: 1 }}>
+      <View ref={page} style={{ flex: 1 }}>
         <ScrollView bounces={false} contentContainerStyle={readingColumn} testID="own-profile">
           <ProfileHeader currentUser={currentUser} onEditName={() => setIsNaming(true)} />
           <Divider height={8} />

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { usePreventDoubleTap } from '@/common/timing';
@@ -10,6 +10,7 @@ import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { useBackPress } from '@/ui/screens/useBackPress';
 import { Typography } from '@/ui/styles/global-styles';
 import { changeOpacity, getKeyboardAppearanceFromTheme, makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { inBrowser } from '@/ui/touch/environment';
 import { Touchable } from '@/ui/touch/Touchable';
 
 type TextInputModalProps = {
@@ -26,7 +27,15 @@ export function TextInputModal({ screenId, label, value, onSubmitEditing, onClos
   const intl = useIntl();
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
+  const field = useRef<TextInput>(null);
   const [text, setText] = useState(value);
+  useEffect(() => {
+    const before = inBrowser ? document.activeElement : null;
+    field.current?.focus();
+    return () => {
+      if (before instanceof HTMLElement) before.focus();
+    };
+  }, []);
   useBackPress(screenId, true, onClose);
   const submit = usePreventDoubleTap(() => {
     if (!text.trim()) return;
@@ -45,7 +54,7 @@ export function TextInputModal({ screenId, label, value, onSubmitEditing, onClos
       <KeyboardBar style={style.bar}>
         <View style={style.field}>
           <TextInput
-            autoFocus
+            ref={field}
             value={text}
             onChangeText={setText}
             onSubmitEditing={submit}
@@ -63,7 +72,10 @@ export function TextInputModal({ screenId, label, value, onSubmitEditing, onClos
           {text ? (
             <Touchable
               accessibilityLabel={intl.formatMessage({ id: 'post_info.del' })}
-              onPress={() => setText('')}
+              onPress={() => {
+                setText('');
+                field.current?.focus();
+              }}
               style={style.clear}
             >
               <AmbrellIcon

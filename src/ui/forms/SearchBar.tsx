@@ -109,6 +109,8 @@ export function SearchBar({
     if (event.key !== 'Escape' || event.nativeEvent.isComposing || !value) return;
     event.stopPropagation();
     onChangeText?.('');
+    // The button that had it may be gone with the text.
+    input.current?.focus();
   };
 
   const { backgroundColor: bandColor, ...textStyle } = StyleSheet.flatten(inputStyle) ?? { backgroundColor: '#fff' };

@@ -39,7 +39,7 @@ export function OptionsModal({ items, onCancelPress }: OptionsModalProps) {
   const choose = ({ action }: OptionItem) => void close(undefined, action);
 
   return (
-    <Pressable onPress={cancel} focusable={false} style={styles.backdrop} testID="options-backdrop">
+    <Pressable onPress={cancel} tabIndex={-1} style={styles.backdrop} testID="options-backdrop">
       <Animated.View style={[styles.layer, { width, height, transform: [{ translateY: top }] }]}>
         <Animated.View aria-modal accessibilityViewIsModal role="dialog" style={styles.card}>
           {items.map((item, index) => (

@@ -21,6 +21,7 @@ import { EmptyStatePlaceholder, PLACEHOLDER_TYPE } from '@/ui/placeholders/Empty
 import { Loading } from '@/ui/placeholders/Loading';
 import { PostListRetry } from '@/ui/placeholders/PostListRetry';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
+import { isOnButton } from '@/ui/touch/focus';
 import { Touchable } from '@/ui/touch/Touchable';
 
 const SEARCH_DELAY = 500;
@@ -56,8 +57,10 @@ export function CompanyList() {
   }, []);
 
   const handleClickCancel = () => {
+    // The button goes away with the text.
+    if (isOnButton()) field.current?.focus();
+    else dismiss();
     field.current?.setText('');
-    dismiss();
   };
   const additionalView = list.term ? (
     <View style={{ flexDirection: 'row', alignItems: 'center', gap: 8 }}>

@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import { findPeople } from '@/channels/people/find-people';
 import { SelectedUsers } from '@/channels/people/SelectedUsers';
@@ -16,6 +17,7 @@ import { dismiss } from '@/platform/keyboard';
 import { alertErrorWithFallback } from '@/shell/alerts';
 import { openConversation } from '@/shell/open-channel';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
+import type { SearchBarHandle } from '@/ui/forms/SearchBar';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { WorkingLayout } from '@/ui/layout/WorkingLayout';
 import { createProfilesSections, loadingText } from '@/ui/lists/profile-sections';
@@ -25,6 +27,7 @@ import { usePagedSearch } from '@/ui/lists/usePagedSearch';
 import { useCloseButton } from '@/ui/screens/useCloseButton';
 import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import { useNavigatorStyles } from '@/ui/theme/theme';
+import { isByKey } from '@/ui/touch/focus';
 
 /** Besides the user. */
 const MOST_OTHERS = General.MAX_USERS_IN_GM - 1;
@@ -38,6 +41,7 @@ export function MoreDirectMessages({ componentId }: { componentId: string }) {
   const teammateNameDisplay = useSelector(getTeammateNameDisplaySetting);
   const currentUserId = useSelector(getCurrentUserId);
   const [startingConversation, run] = useOneTask();
+  const searchBar = useRef<SearchBarHandle>(null);
   const list = usePeople();
   const chosen = [...list.chosen.values()];
   useNavigatorStyles(componentId, theme);
@@ -70,6 +74,8 @@ export function MoreDirectMessages({ componentId }: { componentId: string }) {
       return;
     }
     if (!list.chosen.has(id) && chosen.length < MOST_OTHERS) list.toggle(user);
+    // The row is gone then, and the keyboard goes on with the next name.
+    if (list.term && isByKey()) searchBar.current?.focus();
     list.search('');
   };
 
@@ -84,6 +90,7 @@ export function MoreDirectMessages({ componentId }: { componentId: string }) {
           renderItem={(row) => <UserListRow {...row} />}
           onRowPress={choose}
           selectable
+          searchBar={searchBar}
         >
           <SelectedUsers users={chosen} warnCount={WARN_COUNT} maxCount={MOST_OTHERS} onRemove={list.toggle} />
         </SearchableList>

@@ -1,16 +1,22 @@
+import type { Ref } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
 import type { MessageId } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
-import { SearchBar } from '@/ui/forms/SearchBar';
+import { SearchBar, type SearchBarHandle } from '@/ui/forms/SearchBar';
 import { readingColumn } from '@/ui/layout/columns';
 import { changeOpacity, getKeyboardAppearanceFromTheme, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
-type ListSearchBarProps = { value: string; placeholder?: MessageId; onChange: (text: string) => void };
+type ListSearchBarProps = {
+  value: string;
+  placeholder?: MessageId;
+  onChange: (text: string) => void;
+  ref?: Ref<SearchBarHandle>;
+};
 
 /** The search field above a list. */
-export function ListSearchBar({ value, placeholder = 'search_bar.search', onChange }: ListSearchBarProps) {
+export function ListSearchBar({ value, placeholder = 'search_bar.search', onChange, ref }: ListSearchBarProps) {
   const theme = useSelector(getTheme);
   const intl = useIntl();
   const style = getStyleSheet(theme);
@@ -19,6 +25,7 @@ export function ListSearchBar({ value, placeholder = 'search_bar.search', onChan
   return (
     <View style={style.container}>
       <SearchBar
+        ref={ref}
         value={value}
         placeholder={intl.formatMessage({ id: placeholder })}
         backgroundColor="transparent"

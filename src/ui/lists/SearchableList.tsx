@@ -1,9 +1,10 @@
-import { type ReactElement, type ReactNode, useCallback, useDeferredValue, useMemo, useRef } from 'react';
+import { type ReactElement, type ReactNode, type Ref, useCallback, useDeferredValue, useMemo, useRef } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
 import type { MessageDescriptor } from '@/i18n/formatter';
 import { FormattedText } from '@/ui/FormattedText';
+import type { SearchBarHandle } from '@/ui/forms/SearchBar';
 import { ListSearchBar } from '@/ui/lists/ListSearchBar';
 import { PagedList, type RowPress, type RowProps, type RowSection, SECTIONLIST } from '@/ui/lists/PagedList';
 import { ROW_HEIGHT } from '@/ui/lists/SelectableRow';
@@ -24,6 +25,7 @@ export type SearchableListProps<T> = {
   onRowPress?: RowPress<T>;
   /** The rows show whether they are chosen. */
   selectable?: boolean;
+  searchBar?: Ref<SearchBarHandle>;
   /** Stands between the search field and the rows. */
   children?: ReactNode;
 };
@@ -47,7 +49,7 @@ export function SearchableList<T extends { id: string }>(props: SearchableListPr
 
   return (
     <>
-      <ListSearchBar value={list.term} onChange={list.search} />
+      <ListSearchBar ref={props.searchBar} value={list.term} onChange={list.search} />
       {props.children}
       {rows}
     </>

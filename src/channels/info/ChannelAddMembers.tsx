@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import type { AboutChannelProps } from '@/channels/info/ChannelInfo';
 import { MemberPicker } from '@/channels/info/MemberPicker';
@@ -24,6 +25,11 @@ export function ChannelAddMembers({ componentId, channelId }: AboutChannelProps)
   const teamId = useSelector(getCurrentTeamId);
   const channel = useSelector((state: StoreState) => getAllChannels(state)[channelId]);
   const isConstrained = Boolean(channel?.group_constrained);
+  const isArchived = Boolean(channel?.delete_at);
+  useEffect(() => {
+    // Nobody can come in any more, as the conversation tells.
+    if (isArchived) void returnToConversation();
+  }, [isArchived]);
   const list = usePagedSearch<UserRecord>({
     loadPage: (page) => dispatch(getProfilesNotInChannel(teamId, channelId, isConstrained, page)),
     search: (term) =>

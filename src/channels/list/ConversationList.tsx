@@ -88,6 +88,11 @@ export function ConversationList({ onSelectChannel }: { onSelectChannel: ChooseC
   );
 }
 
+const measure = (view: View) =>
+  new Promise<{ top: number; bottom: number }>((resolve) =>
+    view.measureInWindow((_x, y, _width, height) => resolve({ top: y, bottom: y + height })),
+  );
+
 /** Whether the first unread channel is out of sight, or covered by the title that stays above the rows. */
 function useUnreadIndicator(firstUnreadId: string | undefined) {
   const [isIndicatorShown, setShown] = useState(false);
@@ -95,14 +100,13 @@ function useUnreadIndicator(firstUnreadId: string | undefined) {
   const firstUnread = useRef<View>(null);
 
   const [updateUnreadIndicators] = useState(() =>
-    debounce(() => {
-      frame.current?.measureInWindow((_x, top, _width, height) => {
-        // Rows far away are not drawn.
-        if (!firstUnread.current) return setShown(true);
-        firstUnread.current.measureInWindow((_rowX, rowTop, _rowWidth, rowHeight) =>
-          setShown(rowTop < top + SECTION_TITLE_HEIGHT - 1 || rowTop + rowHeight > top + height + 1),
-        );
-      });
+    debounce(async () => {
+      if (!frame.current) return;
+      // Rows far away are not drawn.
+      if (!firstUnread.current) return setShown(true);
+      // Both at once, since the whole screen moves while it comes in.
+      const [list, row] = await Promise.all([measure(frame.current), measure(firstUnread.current)]);
+      setShown(row.top < list.top + SECTION_TITLE_HEIGHT - 1 || row.bottom > list.bottom + 1);
     }, INDICATOR_DELAY),
   );
   return {

@@ -1,4 +1,5 @@
 import { buildSections, type SectionKey } from '@/channels/list/search-sections';
+import type { UserRecord } from '@/client/records';
 import { makeChannel, makeMember, makePreferences, makeTeam, makeTeamMember, makeUser } from '@/entities/fixtures';
 import { keyBy } from '@/entities/general/key-by';
 import { completeState } from '@/store/root-reducer';
@@ -74,4 +75,17 @@ test.each<[string, string, SectionKey[] | undefined, string[]]>([
     ({ id, data }) => `${id}: ${data.map((entry) => entry.id).join(' ')}`,
   );
   expect(found).toEqual(expected);
+});
+
+test('people whose names change move to their new places', () => {
+  const findPeople = (profiles: UserRecord[]) => {
+    const { users } = state.entities;
+    const changed = { ...state.entities, users: { ...users, profiles: keyBy(profiles, ({ id }) => id) } };
+    return buildSections({ ...state, entities: changed }, 'a', ['members']).flatMap(({ data }) =>
+      data.map(({ id }) => id),
+    );
+  };
+  const [abe, dan, ida] = [makeUser('abe'), makeUser('dan'), makeUser('ida')];
+  expect(findPeople([ida, abe])).toEqual(['abe', 'ida']);
+  expect(findPeople([dan, { ...abe, username: 'pia' }, ida])).toEqual(['dan', 'ida', 'abe']);
 });

@@ -67,13 +67,22 @@ const getPeople = createSelector([getUsers, getProfilesInCurrentTeam, getConfig]
   config.RestrictDirectMessage === General.RESTRICT_DIRECT_MESSAGE_ANY ? Object.values(users) : inTeam,
 );
 
-/** There may be thousands, and each letter of a search asks again. */
+let lastSorted: readonly SearchEntry[] = [];
+
+/** There may be thousands. Each letter of a search asks again, and each answer brings a few more. */
 const getSortedPeople = createSelector(
   [getPeople, getCurrentUserId, getTeammateNameDisplaySetting, (_: StoreState, locale?: string) => locale],
-  (people, currentUserId, nameDisplay, locale) =>
-    people
-      .map((user) => toPerson(user, currentUserId, nameDisplay))
-      .sort((a, b) => sortChannelsByDisplayName(locale, a, b)),
+  (people, currentUserId, nameDisplay, locale) => {
+    const others = new Map(people.map((user) => [user.id, toPerson(user, currentUserId, nameDisplay)]));
+    // What is nearly in order already is sorted much faster.
+    const inOrder = lastSorted.flatMap(({ id }) => {
+      const person = others.get(id);
+      others.delete(id);
+      return person ?? [];
+    });
+    lastSorted = [...inOrder, ...others.values()].sort((a, b) => sortChannelsByDisplayName(locale, a, b));
+    return lastSorted;
+  },
 );
 
 /** What a search for channels and people finds on the device, in sections. */

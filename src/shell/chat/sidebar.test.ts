@@ -36,6 +36,7 @@ test.each<[string, ChannelRecord, ChannelMembership, string[], string[]]>([
   ['a hidden group channel that was read', channel('g', 'G', 'xyz'), member('g', 5), [], ['g']],
   ['a shown direct channel', channel('s', 'D', 'me__sue'), member('s', 5), [], ['s']],
   ['a shown channel whose members are known', channel('k', 'D', 'kim__me'), member('k', 5), [], []],
+  ['a shown channel with somebody who is gone', channel('l', 'D', 'lou__me'), member('l', 5), [], []],
   ['no conversation', channel('o', 'O', 'open'), member('o', 0, 3), [], []],
 ])('%s', async (_name, one, membership, shownAgain, loaded) => {
   const save = jest.spyOn(Client4, 'savePreferences').mockRejectedValue(new Error('No.'));
@@ -43,8 +44,14 @@ test.each<[string, ChannelRecord, ChannelMembership, string[], string[]]>([
   const ask = jest.spyOn(Client4, 'getStatusesByIds').mockResolvedValue([{ user_id: 'ben', status: 'away' }]);
   const state = completeState({
     entities: {
-      users: { currentUserId: 'me', profilesInChannel: { k: new Set(['me', 'kim']) } },
-      preferences: { myPreferences: preferences(['direct_channel_show', 'sue'], ['direct_channel_show', 'kim']) },
+      users: {
+        currentUserId: 'me',
+        profiles: { lou: user('lou') },
+        profilesInChannel: { k: new Set(['me', 'kim']), l: new Set(['me']) },
+      },
+      preferences: {
+        myPreferences: preferences(...['sue', 'kim', 'lou'].map((id): [string, string] => ['direct_channel_show', id])),
+      },
     },
   });
 

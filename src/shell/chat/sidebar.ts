@@ -143,7 +143,10 @@ function prepareDirectChannelForSidebar(
     isDirectChannelVisible(currentUserId, myPreferences, channel) &&
     !isAutoClosed(getConfig(state), myPreferences, channel, channel.last_post_at, archivedAt, current);
   const isMentioned = (member?.mention_count ?? 0) > 0;
-  const isNeeded = (isMentioned || isShown) && otherId !== currentUserId && !knownMemberIds.includes(otherId);
+  // Somebody who is gone is not among the members that the server tells, however often it is asked.
+  const isGone = getUserIdsInChannels(state)[channel.id] !== undefined && getUsers(state)[otherId] !== undefined;
+  const isKnown = otherId === currentUserId || knownMemberIds.includes(otherId) || isGone;
+  const isNeeded = (isMentioned || isShown) && !isKnown;
 
   const category = Preferences.CATEGORY_DIRECT_CHANNEL_SHOW;
   return {

@@ -14,8 +14,12 @@ test('the survey asks one question after the other, and the poll after it shows 
   for (const [index, { title, choices }] of survey.entries()) {
     await expect(card).toContainText(`${index + 1}. ${title}`);
     await expect(step).toBeDisabled();
-    await card.getByText(choices[0] ?? '', { exact: true }).click();
-    await step.click();
+    // The first answer of each new question is the keyboard's next stop.
+    if (index) await app.keyboard.press('Tab');
+    else await card.getByLabel(choices[0] ?? '', { exact: true }).focus();
+    await app.keyboard.press('Space');
+    await expect(step).toBeEnabled();
+    await step.press('Enter');
   }
   await expect(app.getByText('Out of order.')).toBeVisible();
   await card.getByText('Perhaps', { exact: true }).click();

@@ -3,7 +3,7 @@ import { PASSWORD } from '../server/seed/texts';
 import english from '../src/i18n/catalogues/en.json';
 import mongolian from '../src/i18n/catalogues/mn.json';
 import { expect, test } from './fixtures';
-import { seen } from './helpers';
+import { openChannel, pickFiles, seen, signIn, write } from './helpers';
 
 /** Presses the Tab key until the focus is on what has this name, as somebody without a pointer would. */
 async function goTo(page: Page, name: string): Promise<void> {
@@ -22,11 +22,13 @@ async function goTo(page: Page, name: string): Promise<void> {
   }
 }
 
+async function pressAt(page: Page, name: string): Promise<void> {
+  await goTo(page, name);
+  await page.keyboard.press('Enter');
+}
+
 test('the way to a conversation, and a message and what can be done with it, need no pointer', async ({ app }) => {
-  const press = async (name: string) => {
-    await goTo(app, name);
-    await app.keyboard.press('Enter');
-  };
+  const press = (name: string) => pressAt(app, name);
   await press(mongolian['mobile.routes.login']);
   await goTo(app, mongolian['login.email']);
   await app.keyboard.type('anna@post.example');
@@ -52,4 +54,39 @@ test('the way to a conversation, and a message and what can be done with it, nee
   await expect(message).toBeFocused();
   await app.keyboard.press('Escape');
   await expect(seen(app, 'channel-random')).toBeFocused();
+});
+
+test('files, reactions and answers need no pointer', async ({ app }) => {
+  await signIn(app);
+  await openChannel(app, 'Random');
+  const input = seen(app, 'message-input');
+  await write(app, 'Who comes along?');
+  const message = seen(app, 'post-list').getByRole('article').filter({ hasText: 'Who comes along?' });
+  await expect(message).toBeVisible();
+  // What is pressed before a sheet is there still goes to the page below.
+  const openOptions = async () => {
+    await pressAt(app, 'Who comes along?');
+    await expect(app.getByRole('dialog')).toBeFocused();
+  };
+
+  await input.focus();
+  const file = { name: 'plan.txt', mimeType: 'text/plain', buffer: Buffer.from('At noon.') };
+  await pickFiles(app, () => pressAt(app, english['mobile.file_upload.browse']), [file]);
+  await pressAt(app, 'plan.txt');
+  await expect(seen(app, 'draft-file')).toHaveCount(0);
+  await expect(input).toBeFocused();
+
+  await openOptions();
+  await pressAt(app, english['mobile.post_info.add_reaction']);
+  await expect(seen(app, 'emoji-search')).toBeVisible();
+  await goTo(app, 'grinning');
+  await app.keyboard.press('ArrowRight');
+  await app.keyboard.press('Enter');
+  await expect(message).toBeFocused();
+  await pressAt(app, 'smiley 1');
+  await expect(seen(app, 'reaction-smiley')).toHaveCount(0);
+
+  await openOptions();
+  await pressAt(app, english['mobile.post_info.reply']);
+  await expect(input).toBeFocused();
 });

@@ -12,4 +12,4 @@ export const EmojiNameRow = memo(function EmojiNameRow({ id }: { id: string }) {
   );
 });
 
-const styles = StyleSheet.create({ emoji: { width: 24, textAlign: 'center', color: '#000' } });
+const styles = StyleSheet.create({ emoji: { width: 24, flexShrink: 0, textAlign: 'center', color: '#000' } });

@@ -6,7 +6,7 @@ const LINE = 40;
 /** So much of the page before stays in sight. */
 const PAGE = 0.875;
 
-/** How far each key goes down a view of this height. */
+/** How far each key goes down a view of which so much is seen. */
 const WAYS: { [key: string]: ((height: number) => number) | undefined } = {
   ArrowUp: () => -LINE,
   ArrowDown: () => LINE,
@@ -58,7 +58,10 @@ function pressKey(screens: Element, event: KeyboardEvent): void {
   const scroller = around ?? (place && findLargest(place));
   if (!scroller) return;
   event.preventDefault();
-  const distance = way(scroller.clientHeight) * (isUpsideDown(scroller) ? -1 : 1);
+  const { top, bottom } = scroller.getBoundingClientRect();
+  // A sheet that is half open goes on below the window.
+  const height = Math.min(bottom, window.innerHeight) - Math.max(top, 0);
+  const distance = way(height) * (isUpsideDown(scroller) ? -1 : 1);
   scroller.scrollTop = Math.min(Math.max(scroller.scrollTop + distance, 0), scroller.scrollHeight);
 }
 

@@ -7,6 +7,7 @@ import { FormattedText } from '@/ui/FormattedText';
 import { paddingHorizontal } from '@/ui/layout/insets';
 import type { ScrollFirst } from '@/ui/sheets/SlideUpPanel';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { arrowKeys } from '@/ui/touch/arrow-keys';
 import { Touchable } from '@/ui/touch/Touchable';
 
 type ReactionHeaderProps = {
@@ -23,7 +24,7 @@ export function ReactionHeader(props: ReactionHeaderProps) {
   const { selected, onSelectReaction, reactions, scrollFirst, isLandscape, theme } = props;
   const style = getStyleSheet(theme);
   return (
-    <View accessibilityRole="tablist" style={style.strip}>
+    <View {...arrowKeys} accessibilityRole="tablist" style={style.strip}>
       {scrollFirst(
         <ScrollView
           alwaysBounceHorizontal={false}

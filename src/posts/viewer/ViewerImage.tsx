@@ -14,12 +14,14 @@ type ViewerImageProps = {
   /** Gives the kept file its extension. */
   name: string;
   size: Size;
+  /** False for the pages beside the one that shows. */
+  isActive?: boolean;
 };
 
 type Outcome = { uri: string; file: string } | { uri: string; problem: MessageId };
 
 /** A picture as large as the viewer allows, from the copy that the post has loaded already. */
-export function ViewerImage({ uri, name, size }: ViewerImageProps) {
+export function ViewerImage({ uri, name, size, isActive = true }: ViewerImageProps) {
   const [outcome, setOutcome] = useState<Outcome | null>(null);
   const [isDrawn, setDrawn] = useState(false);
   const shown = outcome?.uri === uri ? outcome : null;
@@ -43,7 +45,7 @@ export function ViewerImage({ uri, name, size }: ViewerImageProps) {
       <View style={styles.problem}>
         <CachedImage source={BROKEN} style={styles.broken} />
         <FormattedText id={problem} style={styles.text} />
-        <Touchable onPress={retryPictures}>
+        <Touchable focusable={isActive} onPress={retryPictures}>
           <FormattedText id="mobile.post.failed_retry" style={[styles.text, styles.retry]} />
         </Touchable>
       </View>

@@ -29,7 +29,7 @@ export function GalleryViewer(props: GalleryViewerProps) {
     if (!file) return null;
     if (isPicture(file)) {
       const uri = file.localPath || file.uri || '';
-      return <ViewerImage uri={uri} name={file.name} size={getFittingSize(file, room)} />;
+      return <ViewerImage uri={uri} name={file.name} size={getFittingSize(file, room)} isActive={isActive} />;
     }
     if (isVideo(file) && !isDocument(file)) {
       if (!isActive) return null;

@@ -78,3 +78,22 @@ test('"More unreads" shows while the first unread conversation is out of sight',
     if (!isShown) await expect(row).toBeInViewport();
   }
 });
+
+test('the page keys scroll messages as they are read, and the way back leads to the channel in its list', async ({
+  app,
+}) => {
+  await signIn(app);
+  await openChannel(app, 'Samples');
+  const newest = seen(app, 'post-list').getByRole('article').first();
+  const top = async () => (await newest.boundingBox())?.y ?? 0;
+  await newest.focus();
+  const before = await top();
+  await app.keyboard.press('PageUp');
+  await expect.poll(top).toBeGreaterThan(before + 300);
+  await app.keyboard.press('End');
+  await expect.poll(top).toBe(before);
+
+  await seen(app, 'back').focus();
+  await app.keyboard.press('Enter');
+  await expect(seen(app, 'channel-samples')).toBeFocused();
+});

@@ -3,8 +3,8 @@ import { Text } from '../text';
 import type { Alert } from './queue';
 
 const colors = {
-  light: { card: '#ffffff', title: '#202020', message: '#5f5f5f' },
-  dark: { card: '#2b2b2b', title: '#f2f2f2', message: '#c4c4c4' },
+  light: { card: '#ffffff', title: '#202020', message: '#5f5f5f', answer: '#00809a', destructive: '#d93025' },
+  dark: { card: '#2b2b2b', title: '#f2f2f2', message: '#c4c4c4', answer: '#4db9cf', destructive: '#ff8a80' },
 };
 
 /** The toolkit's Modal keeps the focus inside and takes Escape before the app does. */
@@ -38,7 +38,12 @@ export function AlertDialog({ alert }: { alert: Alert }) {
                 style={styles.button}
                 onPress={() => alert.press(button)}
               >
-                <Text style={[styles.buttonText, button.style === 'destructive' && styles.destructive]}>
+                <Text
+                  style={[
+                    styles.buttonText,
+                    { color: button.style === 'destructive' ? color.destructive : color.answer },
+                  ]}
+                >
                   {button.text || 'OK'}
                 </Text>
               </Pressable>
@@ -59,6 +64,5 @@ const styles = StyleSheet.create({
   message: { fontSize: 16, lineHeight: 22 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', paddingHorizontal: 8, marginTop: 12 },
   button: { minHeight: 48, minWidth: 64, paddingHorizontal: 16, alignItems: 'center', justifyContent: 'center' },
-  buttonText: { fontSize: 16, fontWeight: '500', color: '#00809a' },
-  destructive: { color: '#d93025' },
+  buttonText: { fontSize: 16, fontWeight: '500' },
 });

@@ -25,6 +25,7 @@ test.each<[string, ComponentProps<typeof ChannelIcon>, string]>([
   ['a channel with oneself', { channelType: 'D', username: 'me__me' }, 'me'],
   ['a group of five', { channelType: 'G', channelMembers: people }, 'ann bob +3'],
   ['a group of three', { channelType: 'G', channelMembers: people.slice(0, 3) }, 'ann bob +1'],
+  ['a group of three without oneself', { channelType: 'G', channelMembers: people.slice(1, 3) }, 'ann bob +1'],
   ['a group whose people are not loaded', { channelType: 'G' }, 'nobody nobody'],
   ['an open channel', { channelType: 'O', channelId: 'town' }, 'picture'],
   ['a channel with an avatar of its own', { channelType: 'O', avatar: 'own' }, ''],

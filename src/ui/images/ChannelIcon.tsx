@@ -85,9 +85,9 @@ export function ChannelIcon({
       return <ProfilePicture userId={named[0] || currentUserId} size={PEOPLE_SIZE} />;
     }
     if (channelType === 'G') {
-      return (
-        <GroupAvatars userId1={others[0]} userId2={others[1]} userCount={channelMembers.length} size={PEOPLE_SIZE} />
-      );
+      // The user is in it, too, and not always among those who were loaded.
+      const userCount = others.length + 1;
+      return <GroupAvatars userId1={others[0]} userId2={others[1]} userCount={userCount} size={PEOPLE_SIZE} />;
     }
     const isComing = useCache && kept === undefined;
     return <CachedImage source={isComing ? null : { uri: url }} style={round} />;

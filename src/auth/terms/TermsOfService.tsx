@@ -77,7 +77,7 @@ export function TermsOfService({ componentId, closeButton }: { componentId: stri
     );
 
   const isShown = terms !== null && !loading;
-  const common = { icon: closeButton, color: textHighlighted };
+  const common = { text: intl.formatMessage({ id: 'close' }), icon: closeButton, color: textHighlighted };
   useTopBarButtons(componentId, {
     left: terms
       ? { ...common, id: 'reject-terms-of-service', enabled: isShown, onPress: reject }

@@ -42,7 +42,8 @@ export function FeedSortPicker({ onChange }: { onChange: (homeChannelId: string)
   };
 
   return (
-    <Touchable testID="feed-sort" onPress={handlePress} style={style.row}>
+    // Each feed has a picker of its own. By the id the focus finds it.
+    <Touchable id="feed-sort" testID="feed-sort" onPress={handlePress} style={style.row}>
       <AmbrellIcon name={isHot ? 'fire-filled' : 'clock-history-filled'} size={16} color={theme.colors.textMuted} />
       <FormattedText
         id={isHot ? 'post.sort_by.hot' : 'post.sort_by.recent'}

@@ -2,15 +2,16 @@ import { type RefObject, useEffect, useLayoutEffect, useRef } from 'react';
 import type { View } from 'react-native';
 import { isTextField } from '../keyboard/text-field.web';
 import { afterPainting } from '../painting';
-import { followRemovedFocus } from './removed-focus.web';
+import { findAgain, followRemovedFocus } from './removed-focus.web';
 
 const hasFocus = (): boolean => document.activeElement !== null && document.activeElement !== document.body;
 
 // There the focus would bring the keyboard up.
 const hasTouchKeyboard = (): boolean => window.matchMedia?.('(pointer: coarse)').matches === true;
 
-function enter(frame: HTMLElement, before: HTMLElement | null): void {
-  if (before?.isConnected && !(isTextField(before) && hasTouchKeyboard())) {
+function enter(frame: HTMLElement, left: HTMLElement | null): void {
+  const before = left && findAgain(left);
+  if (before && !(isTextField(before) && hasTouchKeyboard())) {
     before.focus({ preventScroll: true });
     if (hasFocus()) return;
   }

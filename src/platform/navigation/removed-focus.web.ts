@@ -9,6 +9,10 @@ const MESSAGE = '[role=article][tabindex]';
 const isBehind = (element: Element, other: Element): boolean =>
   (element.compareDocumentPosition(other) & Node.DOCUMENT_POSITION_FOLLOWING) !== 0;
 
+/** The element, or the one with its id when it was drawn anew in the meantime. */
+export const findAgain = (element: HTMLElement): HTMLElement | null =>
+  element.isConnected ? element : document.getElementById(element.id);
+
 /**
  * Some buttons take themselves away: a file is taken off, a pack is added. Whoever came to one by key goes on at what
  * stands behind it, or else before it, and not at the top of the page. What was in a message leads to the message.
@@ -34,7 +38,8 @@ export function followRemovedFocus(frame: HTMLElement): () => void {
       // A screen that leaves loses its buttons first, and the focus belongs to the one below.
       if (frame.ariaHidden === 'true') return;
       // A row may also be gone because somebody has scrolled away from it.
-      near.find((stop) => stop?.isConnected)?.focus({ preventScroll: true });
+      const next = findAgain(target) ?? near.find((stop) => stop?.isConnected);
+      next?.focus({ preventScroll: true });
     });
   };
   frame.addEventListener('focusin', enter);

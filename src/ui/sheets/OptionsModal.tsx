@@ -41,7 +41,7 @@ export function OptionsModal({ items, onCancelPress }: OptionsModalProps) {
   return (
     <Pressable onPress={cancel} tabIndex={-1} style={styles.backdrop} testID="options-backdrop">
       <Animated.View style={[styles.layer, { width, height, transform: [{ translateY: top }] }]}>
-        <Animated.View aria-modal accessibilityViewIsModal role="dialog" style={styles.card}>
+        <Animated.View aria-modal accessibilityViewIsModal role="dialog" style={[styles.card, onWhite]}>
           {items.map((item, index) => (
             <Row key={index} ref={index === 0 ? firstRow : undefined} onPress={() => choose(item)} line>
               {typeof item.text === 'string' ? (
@@ -72,6 +72,9 @@ function Row({ onPress, line = false, children, ref }: RowProps) {
     </Touchable>
   );
 }
+
+// In the dark theme too the browser draws the ring around a row for a white ground.
+const onWhite: object = { colorScheme: 'light' };
 
 const styles = StyleSheet.create({
   backdrop: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.5)', cursor: 'auto' },

@@ -104,6 +104,7 @@ test('a conversation begins with those who were chosen, whatever goes wrong on t
   await seen(app, 'button-start-conversation').click();
   await expect(app.getByText('Not today')).toBeVisible();
   await press(app, 'OK');
+  await expect(seen(app, 'button-start-conversation')).toBeFocused();
   await seen(app, 'button-start-conversation').click();
   await expect(seen(app, 'channel-title')).toContainText('ben, hugo');
 

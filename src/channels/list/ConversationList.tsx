@@ -58,6 +58,8 @@ export function ConversationList({ onSelectChannel }: { onSelectChannel: ChooseC
 
   return (
     <View ref={frame} style={style.container}>
+      {/* Before the rows also for the keyboard. */}
+      <UnreadIndicator visible={isIndicatorShown} theme={theme} style={style.indicator} onPress={scrollToTop} />
       <SectionedList<string, Section>
         ref={list}
         testID="conversations"
@@ -83,7 +85,6 @@ export function ConversationList({ onSelectChannel }: { onSelectChannel: ChooseC
         onScroll={updateUnreadIndicators}
         onContentSizeChange={updateUnreadIndicators}
       />
-      <UnreadIndicator visible={isIndicatorShown} theme={theme} style={style.indicator} onPress={scrollToTop} />
     </View>
   );
 }
@@ -120,5 +121,5 @@ function useUnreadIndicator(firstUnreadId: string | undefined) {
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   container: { flex: 1, backgroundColor: colors.layoutTop },
   content: { ...readingColumn, paddingBottom: 64 },
-  indicator: { top: 40 },
+  indicator: { top: 40, zIndex: 1 },
 }));

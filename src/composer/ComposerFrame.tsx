@@ -3,10 +3,8 @@ import { FileUploadPreview } from '@/composer/files/FileUploadPreview';
 import { UploadWarnings } from '@/composer/files/UploadWarnings';
 import { Autocomplete } from '@/composer/suggestions/Autocomplete';
 import { AUTOCOMPLETE_MAX_HEIGHT } from '@/composer/suggestions/height';
+import { mayHaveSuggestions } from '@/composer/suggestions/trigger';
 import type { Composer } from '@/composer/useComposer';
-
-/** What every suggestion begins with. */
-const TRIGGER = /[@~:/]/;
 
 export type ComposerFrameProps = {
   composer: Composer;
@@ -30,7 +28,7 @@ export function ComposerFrame({ composer, isBulletin = false, children }: Compos
   return (
     <>
       {!isBulletin && attached}
-      {!isBulletin && TRIGGER.test(value) && (
+      {!isBulletin && mayHaveSuggestions(value) && (
         <Autocomplete
           value={value}
           cursorPosition={composer.cursorPosition}

@@ -37,6 +37,9 @@ export type PostTextboxProps = {
   ref?: Ref<PostTextboxHandle>;
 };
 
+/** While nothing is written in it. */
+export const POST_TEXTBOX_HEIGHT = 97;
+
 const LONGEST_NAME = 24;
 
 /** An empty input is one line high, and a hint does not cut itself. */
@@ -107,7 +110,13 @@ export function PostTextbox({ channelId, screenId, repliedPostId = '', onCloseCh
           </View>
           <SendButton handleSendMessage={handleSend} disabled={!composer.isSendButtonEnabled} />
         </View>
-        <KeyboardAccessories composer={composer} keyboards={keyboards} />
+        <KeyboardAccessories
+          input={composer.input}
+          screenId={screenId}
+          fileOwner={composer.fileOwner}
+          submitPicked={composer.submitPicked}
+          keyboards={keyboards}
+        />
       </ComposerFrame>
     </View>
   );

@@ -4,6 +4,7 @@ import type { Dispatch } from '@/client/actions/types';
 import { NOTIFY_ALL_MEMBERS } from '@/client/constants/views';
 import type { FileInfo, PostRecord } from '@/client/records';
 import { EventEmitter } from '@/common/events';
+import { useSteady } from '@/common/useSteady';
 import type { ComposerText } from '@/composer/composer-text';
 import { handleClearFailedFiles, handleClearFiles, userTyping } from '@/composer/draft-actions';
 import { executeCommand } from '@/composer/execute-command';
@@ -19,6 +20,7 @@ import {
   textContainsAtAllAtChannel,
 } from '@/composer/send-rules';
 import { confirmOutOfOfficeDisabled } from '@/composer/status-alert';
+import { mayHaveSuggestions } from '@/composer/suggestions/trigger';
 import { useComposerSettings } from '@/composer/useComposerSettings';
 import { useInsertedText } from '@/composer/useInsertedText';
 import { getChannelTimezones } from '@/entities/channels/actions';
@@ -77,6 +79,7 @@ export function useComposer({
   const settings = useComposerSettings(channelId);
   const { currentUserId, maxMessageLength, currentChannelMembersCount, uploadFileRequestStatus } = settings;
   const input = useRef<ComposerInputHandle>(null);
+  const cursor = useRef(0);
   const [cursorPosition, setCursorPosition] = useState(0);
   const longMessageAlertShown = useRef(false);
   const [keyboardType, setKeyboardType] = useState<'default' | 'email-address'>('default');
@@ -118,7 +121,9 @@ export function useComposer({
   }
 
   function handlePostDraftSelectionChanged(event: { nativeEvent: { selection: { end: number } } }): void {
-    setCursorPosition(event.nativeEvent.selection.end);
+    cursor.current = event.nativeEvent.selection.end;
+    // Only suggestions are drawn by it.
+    if (mayHaveSuggestions(text.getValue())) setCursorPosition(cursor.current);
   }
 
   /** Takes over the text that a suggestion makes of the present one. */
@@ -148,14 +153,14 @@ export function useComposer({
   }
 
   /** Sends what was picked on a keyboard. What is being written stays. */
-  async function submitPicked(picked: Pick<PostRecord, 'message'> & Partial<PostRecord>): Promise<void> {
+  const submitPicked = useSteady(async (picked: Pick<PostRecord, 'message'> & Partial<PostRecord>): Promise<void> => {
     const { stickerId } = picked.props ?? {};
     const recent = typeof stickerId === 'string' ? [addRecentSticker(stickerId)] : [];
     const sending = dispatch(sendPost({ ...target, ...picked }, [], recent));
     EventEmitter.emit('scroll-to-bottom');
     const { error } = await sending;
     if (error) alertErrorWithFallback(intl, error, { id: 'mobile.flash_message.oops' });
-  }
+  });
 
   async function sendCommand(command: string): Promise<void> {
     const status = getStatusFromSlashCommand(command);
@@ -232,7 +237,7 @@ export function useComposer({
 
   useInsertedText((inserted) => {
     const current = text.getValue();
-    text.changeValue(current ? insertAt(current, cursorPosition, inserted) : inserted);
+    text.changeValue(current ? insertAt(current, cursor.current, inserted) : inserted);
   });
   useEffect(() => {
     if (keyboardType !== 'default') setKeyboardType('default');

@@ -1,14 +1,12 @@
-import { useCallback, useRef } from 'react';
+import { useSteady } from '@/common/useSteady';
 import type { Composer } from '@/composer/useComposer';
 import { isOnButton } from '@/ui/touch/focus';
 
 /** Sends what has been written. Once it is gone the button is of no use, and whoever came to it by key is back in the field. */
 export function useSendAndWriteOn(composer: Composer): () => void {
-  const latest = useRef(composer);
-  latest.current = composer;
-  return useCallback(() => {
+  return useSteady(() => {
     const isBackInField = isOnButton();
-    latest.current.handleSendMessage();
-    if (isBackInField) latest.current.focus();
-  }, []);
+    composer.handleSendMessage();
+    if (isBackInField) composer.focus();
+  });
 }

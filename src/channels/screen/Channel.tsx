@@ -4,7 +4,7 @@ import { ChannelNavBar } from '@/channels/screen/ChannelNavBar';
 import { ReplyBar } from '@/channels/screen/ReplyBar';
 import { useChannelBase } from '@/channels/screen/useChannelBase';
 import { InteractiveDialogController } from '@/composer/dialogs/InteractiveDialogController';
-import { PostTextbox } from '@/composer/PostTextbox';
+import { POST_TEXTBOX_HEIGHT, PostTextbox } from '@/composer/PostTextbox';
 import { getAllChannels, getCurrentChannelId, getMyChannelMember } from '@/entities/channels/selectors';
 import { getShownPostIds } from '@/entities/posts/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
@@ -16,6 +16,7 @@ import type { StoreState } from '@/store/state';
 import { NetworkIndicator } from '@/ui/connection/NetworkIndicator';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
 import { KeyboardLayout } from '@/ui/layout/KeyboardLayout';
+import { Later } from '@/ui/layout/Later';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { ChannelLoader } from '@/ui/placeholders/ChannelLoader';
 
@@ -45,18 +46,20 @@ export function Channel({ componentId, channelId }: { componentId: string; chann
       <KeyboardLayout>
         <View style={{ flex: 1 }}>
           <Posts channelId={channelId} />
-          <ReplyBar />
+          <ReplyBar screenId={componentId} />
         </View>
-        <KeyboardBar>
-          <PostTextbox
-            key={channelId}
-            ref={postTextbox}
-            channelId={channelId}
-            screenId={componentId}
-            repliedPostId={repliedPostId}
-            onCloseChannel={close}
-          />
-        </KeyboardBar>
+        <Later height={POST_TEXTBOX_HEIGHT}>
+          <KeyboardBar>
+            <PostTextbox
+              key={channelId}
+              ref={postTextbox}
+              channelId={channelId}
+              screenId={componentId}
+              repliedPostId={repliedPostId}
+              onCloseChannel={close}
+            />
+          </KeyboardBar>
+        </Later>
       </KeyboardLayout>
       <InteractiveDialogController theme={theme} />
     </BackgroundContainer>

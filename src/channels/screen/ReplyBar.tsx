@@ -11,11 +11,12 @@ import { describeContents } from '@/posts/row/contents';
 import { replyPostAction } from '@/shell/chat/post';
 import type { StoreState } from '@/store/state';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
+import { useBackPress } from '@/ui/screens/useBackPress';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
 
 /** Names the post that the next message answers. */
-export function ReplyBar() {
+export function ReplyBar({ screenId }: { screenId: string }) {
   const dispatch = useDispatch<Dispatch>();
   const intl = useIntl();
   const style = getStyleSheet(useSelector(getTheme));
@@ -25,6 +26,8 @@ export function ReplyBar() {
   const message = useSelector(
     (state: StoreState) => repliedPost && (repliedPost.message || describeContents(state, repliedPost)),
   );
+  const cancel = () => void dispatch(replyPostAction(null));
+  useBackPress(screenId, repliedPost !== undefined, cancel);
   if (!repliedPost) return null;
 
   const commentedOnDisplayName = repliedPost.user_id ? displayUsername(author, nameDisplay) : '';
@@ -42,7 +45,7 @@ export function ReplyBar() {
       <Touchable
         testID="cancel-reply"
         accessibilityLabel={intl.formatMessage({ id: 'close' })}
-        onPress={() => void dispatch(replyPostAction(null))}
+        onPress={cancel}
         style={style.close}
       >
         <AmbrellIcon name="chevron-right-regular" size={13} style={style.closeIcon} />

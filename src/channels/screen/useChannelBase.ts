@@ -10,6 +10,7 @@ import { getCurrentTeamId } from '@/entities/teams/selectors';
 import { getCurrentUserId } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { afterInteractions, isOpen, useScreen } from '@/platform/navigation';
+import { afterPainting } from '@/platform/painting';
 import { selectInitialChannel, viewChannel } from '@/shell/chat/channel';
 import { replyPostAction } from '@/shell/chat/post';
 import { PushNotifications } from '@/shell/device/push-notifications';
@@ -63,7 +64,10 @@ function useCurrentWhileOpen(channelId: string): void {
   useScreen({
     screenDidAppear: () => {
       isShown.current = true;
-      dispatch(viewChannel(channelId));
+      // First of all its messages show.
+      afterPainting(() => {
+        if (isShown.current) dispatch(viewChannel(channelId));
+      });
     },
     screenDidDisappear: () => {
       isShown.current = false;

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { memo, useEffect, useRef, useState } from 'react';
 import { Animated } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
@@ -21,7 +21,7 @@ export function getTypingText(intl: Pick<IntlShape, 'formatMessage'>, typing: re
 }
 
 /** Says who else is writing, by their display names. */
-export function TypingIndicator({ typing = [] }: { typing?: readonly string[] }) {
+export const TypingIndicator = memo(function TypingIndicator({ typing = [] }: { typing?: readonly string[] }) {
   const style = getStyleSheet(useSelector(getTheme));
   const intl = useIntl();
   const [height] = useState(() => new Animated.Value(0));
@@ -42,7 +42,7 @@ export function TypingIndicator({ typing = [] }: { typing?: readonly string[] })
       </Text>
     </Animated.View>
   );
-}
+});
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   box: { overflow: 'hidden' },

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { memo, useEffect, useState } from 'react';
 import { Animated, Easing } from 'react-native';
 import { useSelector } from 'react-redux';
 import { EventEmitter } from '@/common/events';
@@ -12,7 +12,7 @@ const SLIDE_TIME = 200;
 const LINE = 20;
 
 /** A strip that opens for a while when a file could not be attached, and says why. */
-export function UploadWarnings() {
+export const UploadWarnings = memo(function UploadWarnings() {
   const intl = useIntl();
   const { colors } = useSelector(getTheme);
   const [height] = useState(() => new Animated.Value(0));
@@ -54,4 +54,4 @@ export function UploadWarnings() {
       </Text>
     </Animated.View>
   );
-}
+});

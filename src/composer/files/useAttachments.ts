@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useMemo, useRef } from 'react';
 import { useDispatch } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { EventEmitter } from '@/common/events';
@@ -13,30 +13,32 @@ import type { DraftPlace } from '@/store/state';
 const WARNING_TIME = 3000;
 
 /** Puts picked and pasted files into a draft. What is told instead shows where the draft's files are shown. */
-export function useAttachments(draft: DraftPlace, fileCount: number, maxFileSize: number) {
+export function useAttachments({ channelId, rootId }: DraftPlace, fileCount: number, maxFileSize: number) {
   const dispatch = useDispatch<Dispatch>();
   const intl = useIntl();
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
 
   /** For whatever lets the user pick files. */
-  const fileOwner = {
-    fileCount,
-    maxFileSize,
-    uploadFiles: (files) => dispatch(initUploadFiles(draft, files)),
-    onShowFileMaxWarning: () => EventEmitter.emit('fileMaxWarning'),
-    onShowFileSizeWarning(filename) {
-      const max = getFormattedFileSize({ size: maxFileSize });
-      EventEmitter.emit('fileSizeWarning', intl.formatMessage({ id: 'file_upload.fileAbove' }, { max, filename }));
-      clearTimeout(timer.current);
-      timer.current = setTimeout(() => EventEmitter.emit('fileSizeWarning', null), WARNING_TIME);
-    },
-  } satisfies FileOwner;
-
-  const handleUploadFiles = (files: readonly PickedFile[]) => offerFiles(files, fileOwner);
+  const fileOwner = useMemo(
+    () =>
+      ({
+        fileCount,
+        maxFileSize,
+        uploadFiles: (files) => dispatch(initUploadFiles({ channelId, rootId }, files)),
+        onShowFileMaxWarning: () => EventEmitter.emit('fileMaxWarning'),
+        onShowFileSizeWarning(filename) {
+          const max = getFormattedFileSize({ size: maxFileSize });
+          EventEmitter.emit('fileSizeWarning', intl.formatMessage({ id: 'file_upload.fileAbove' }, { max, filename }));
+          clearTimeout(timer.current);
+          timer.current = setTimeout(() => EventEmitter.emit('fileSizeWarning', null), WARNING_TIME);
+        },
+      }) satisfies FileOwner,
+    [dispatch, intl, channelId, rootId, fileCount, maxFileSize],
+  );
 
   function handlePasteFiles(error: string | null, files: PickedFile[]): void {
-    if (!error) void handleUploadFiles(files);
+    if (!error) void offerFiles(files, fileOwner);
     else {
       alert(
         intl.formatMessage({ id: 'mobile.files_paste.error_title' }),
@@ -46,5 +48,5 @@ export function useAttachments(draft: DraftPlace, fileCount: number, maxFileSize
     }
   }
 
-  return { fileOwner, handleUploadFiles, handlePasteFiles };
+  return { fileOwner, handlePasteFiles };
 }

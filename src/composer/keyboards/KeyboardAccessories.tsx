@@ -1,9 +1,10 @@
-import { useEffect } from 'react';
+import { memo, useEffect } from 'react';
 import { type ImageSourcePropType, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { EventEmitter } from '@/common/events';
 import { KeyboardToolbarButton } from '@/composer/controls/KeyboardToolbarButton';
 import { AttachmentButton } from '@/composer/files/AttachmentButton';
+import { offerFiles } from '@/composer/files/check-files';
 import { CustomKeyboard } from '@/composer/keyboards/CustomKeyboard';
 import type { KeyboardId } from '@/composer/keyboards/ids';
 import { readPick } from '@/composer/keyboards/picks';
@@ -26,10 +27,19 @@ const GIFS_AND_STICKERS: ToolbarButton[] = [
   { id: 'StickerPicker', text: 'Stickers', name: fetchEarly(require('../../../assets/images/trending_icon.png')) },
 ];
 
+type KeyboardAccessoriesProps = Pick<Composer, 'input' | 'screenId' | 'fileOwner' | 'submitPicked'> & {
+  keyboards: Keyboards;
+};
+
 /** What stands under the input: the ways to send more than words, and the keyboard that one of them shows. */
-export function KeyboardAccessories({ composer, keyboards }: { composer: Composer; keyboards: Keyboards }) {
+export const KeyboardAccessories = memo(function KeyboardAccessories({
+  input,
+  screenId,
+  fileOwner,
+  submitPicked,
+  keyboards,
+}: KeyboardAccessoriesProps) {
   const theme = useSelector(getTheme);
-  const { fileOwner, input, screenId } = composer;
   const { shown, offers, showKeyboardView, resetKeyboardView } = keyboards;
   const showsGifsOrStickers = shown === 'GifPicker' || shown === 'StickerPicker';
   const buttons = showsGifsOrStickers ? GIFS_AND_STICKERS : [PHOTOS];
@@ -38,22 +48,20 @@ export function KeyboardAccessories({ composer, keyboards }: { composer: Compose
 
   function onKeyboardItemSelected(keyboardId: string, payload: unknown): void {
     const pick = readPick(keyboardId, payload);
-    if (pick?.kind === 'post') void composer.submitPicked(pick.post);
-    else if (pick?.kind === 'files') void composer.handleUploadFiles(pick.files);
+    if (pick?.kind === 'post') void submitPicked(pick.post);
+    else if (pick?.kind === 'files') void offerFiles(pick.files, fileOwner);
     else if (pick?.kind === 'tooLarge') fileOwner.onShowFileSizeWarning(pick.fileName);
   }
 
   function handleResigned(): void {
-    if (isOnButton()) composer.focus();
+    if (isOnButton()) input.current?.focus();
     resetKeyboardView();
   }
 
   return (
     <>
       <View style={styles.row}>
-        {composer.canUploadFiles && !composer.channelIsReadOnly && !showsGifsOrStickers && (
-          <AttachmentButton {...fileOwner} blurTextBox={composer.blur} />
-        )}
+        {offers('PhotoPicker') && !showsGifsOrStickers && <AttachmentButton {...fileOwner} />}
         {buttons.map(
           ({ id, text, name }) =>
             offers(id) && (
@@ -83,7 +91,7 @@ export function KeyboardAccessories({ composer, keyboards }: { composer: Compose
       />
     </>
   );
-}
+});
 
 const styles = StyleSheet.create({
   // The keyboard below would cover the lower edge of a focus ring.

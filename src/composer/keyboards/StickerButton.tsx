@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { useSelector } from 'react-redux';
 import { KeyboardToolbarButton } from '@/composer/controls/KeyboardToolbarButton';
 import type { Keyboards } from '@/composer/keyboards/useKeyboards';
@@ -8,7 +9,7 @@ const KEYBOARD = fetchEarly(require('../../../assets/images/keyboard_icon.png'))
 const STICKERS = fetchEarly(require('../../../assets/images/sticker_icon.png'));
 
 /** Stands in the input: to the stickers, and from any of the app's keyboards back to the system's. */
-export function StickerButton({ keyboards }: { keyboards: Keyboards }) {
+export const StickerButton = memo(function StickerButton({ keyboards }: { keyboards: Keyboards }) {
   const theme = useSelector(getTheme);
   const { shown, offers, showKeyboardView, resetKeyboardView } = keyboards;
   if (shown) {
@@ -34,4 +35,4 @@ export function StickerButton({ keyboards }: { keyboards: Keyboards }) {
       onPress={() => showKeyboardView(first)}
     />
   );
-}
+});

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { useSelector } from 'react-redux';
 import type { KeyboardId } from '@/composer/keyboards/ids';
 import type { Composer } from '@/composer/useComposer';
@@ -9,17 +9,19 @@ import { getConfig } from '@/entities/general/selectors';
 export function useKeyboards({ canUploadFiles, channelIsReadOnly }: Composer) {
   const { EnableCustomEmoji, EnableGifPicker } = useSelector(getConfig);
   const [shown, showKeyboardView] = useState<KeyboardId>();
-  const isOffered: Record<KeyboardId, boolean> = {
-    PhotoPicker: canUploadFiles,
-    GifPicker: EnableGifPicker === 'true' && AppConfig.GifServiceUrl !== '',
-    StickerPicker: EnableCustomEmoji === 'true',
-  };
-  return {
-    shown,
-    showKeyboardView,
-    resetKeyboardView: () => showKeyboardView(undefined),
-    offers: (id: KeyboardId) => !channelIsReadOnly && isOffered[id],
-  };
+  return useMemo(() => {
+    const isOffered: Record<KeyboardId, boolean> = {
+      PhotoPicker: canUploadFiles,
+      GifPicker: EnableGifPicker === 'true' && AppConfig.GifServiceUrl !== '',
+      StickerPicker: EnableCustomEmoji === 'true',
+    };
+    return {
+      shown,
+      showKeyboardView,
+      resetKeyboardView: () => showKeyboardView(undefined),
+      offers: (id: KeyboardId) => !channelIsReadOnly && isOffered[id],
+    };
+  }, [shown, canUploadFiles, channelIsReadOnly, EnableGifPicker, EnableCustomEmoji]);
 }
 
 export type Keyboards = ReturnType<typeof useKeyboards>;

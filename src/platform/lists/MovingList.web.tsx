@@ -1,5 +1,11 @@
 import { createElement, isValidElement, startTransition } from 'react';
-import { FlatList as ToolkitList, VirtualizedList, type VirtualizedListProps } from 'react-native';
+import {
+  FlatList as ToolkitList,
+  View,
+  type ViewProps,
+  VirtualizedList,
+  type VirtualizedListProps,
+} from 'react-native';
 
 type Props = VirtualizedListProps<unknown>;
 type State = { cellsAroundViewport: { first: number; last: number }; firstKey?: string };
@@ -88,9 +94,23 @@ class MovingPlaces extends VirtualizedList<unknown> {
   }
 }
 
+type CellProps = ViewProps & { index?: number; item?: unknown; cellKey?: string };
+
+/**
+ * What stands around a row of an inverted list. As the toolkit has it, each is a flexible box, and the browser goes
+ * through all of them several times to find their heights whenever a row comes.
+ */
+const Cell = ({ index: _index, item: _item, cellKey: _key, style, ...view }: CellProps) => (
+  <View {...view} style={[style, block]} />
+);
+
+// The toolkit's types do not know it.
+const block: object = { display: 'block' };
+
 export class FlatList<T> extends ToolkitList<T> {
   render() {
     const list = super.render();
-    return isValidElement<Props>(list) ? createElement(MovingPlaces, list.props) : list;
+    if (!isValidElement<Props>(list)) return list;
+    return createElement(MovingPlaces, { ...list.props, ...(list.props.inverted && { CellRendererComponent: Cell }) });
   }
 }

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type EdgeInsets, SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { GestureRoot } from '../touch';
@@ -29,7 +30,7 @@ type FrameProps = {
 const noInsets: EdgeInsets = { top: 0, bottom: 0, left: 0, right: 0 };
 
 /** One screen with its top bar. Its place in the page never changes, only what it shows of itself. */
-export function Frame({
+export const Frame = memo(function Frame({
   node,
   options,
   z,
@@ -78,7 +79,7 @@ export function Frame({
       </View>
     </MovingView>
   );
-}
+});
 
 type OverlayFrameProps = { node: ScreenNode; options: Options; z: number; live: boolean };
 

@@ -9,6 +9,8 @@ import type { Component, Constants, Layout, Motion, Options, Shown, Stack, TabSe
 let tree = layout.emptyTree;
 /** What was merged later, by the key of a screen, or of the root for the options of all tabs. */
 const merged = new Map<number, Options>();
+/** The options of each screen as it was last drawn. */
+const drawnWith = new Map<number, Options>();
 let menuOpen = false;
 
 const launched = new Listeners();
@@ -71,14 +73,20 @@ function found(next: layout.Tree | null, id: string): layout.Tree {
 async function drawn(transition?: Transition): Promise<void> {
   await draw(tree, transition);
   const keys = new Set([...layout.allNodes(tree), ...(tree.root ? [tree.root] : [])].map(({ key }) => key));
-  for (const key of merged.keys()) if (!keys.has(key)) merged.delete(key);
+  for (const known of [merged, drawnWith]) for (const key of known.keys()) if (!keys.has(key)) known.delete(key);
 }
 
 // --- Options
 
-/** Defaults, the component's static options, those it was opened with, later merges. */
+/**
+ * Defaults, the component's static options, those it was opened with, later merges. The same record as before when
+ * nothing has changed, so that the screen need not be drawn again.
+ */
 export function optionsOf(node: layout.ScreenNode): Options {
-  return merge(merge(baseOptions(node.component.name), node.component.options), merged.get(node.key));
+  const given = merge(merge(baseOptions(node.component.name), node.component.options), merged.get(node.key));
+  const options = merge(drawnWith.get(node.key) ?? given, given);
+  drawnWith.set(node.key, options);
+  return options;
 }
 
 export function tabsOptions(): Options {

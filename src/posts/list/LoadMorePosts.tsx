@@ -1,6 +1,8 @@
+import { memo } from 'react';
 import { ActivityIndicator, type StyleProp, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
+import { useIntl } from '@/i18n/IntlProvider';
 import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
@@ -9,14 +11,16 @@ import { Touchable } from '@/ui/touch/Touchable';
 export type LoadMorePostsProps = { channelId: string; loadMore?: () => void; style?: StyleProp<ViewStyle> };
 
 /** Stands above the oldest post while there may be others before it. */
-export function LoadMorePosts({ channelId, loadMore, style: ownStyle }: LoadMorePostsProps) {
+export const LoadMorePosts = memo(function LoadMorePosts({ channelId, loadMore, style: ownStyle }: LoadMorePostsProps) {
   const theme = useSelector(getTheme);
   const isLoading = useSelector((state: StoreState) => Boolean(state.views.channel.loadingPosts[channelId]));
+  const label = useIntl().formatMessage({ id: 'mobile.loading_posts' });
   const style = getStyleSheet(theme);
   return (
     <Touchable
       testID="load-more-posts"
       aria-busy={isLoading}
+      accessibilityLabel={label}
       onPress={() => !isLoading && loadMore?.()}
       style={[style.row, ownStyle]}
     >
@@ -27,7 +31,7 @@ export function LoadMorePosts({ channelId, loadMore, style: ownStyle }: LoadMore
       )}
     </Touchable>
   );
-}
+});
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   row: { alignItems: 'center', height: 32, justifyContent: 'center', marginVertical: 16, overflow: 'hidden' },

@@ -57,8 +57,8 @@ export type PostListProps = HandedOn & {
 
 /** Whoever is so near to the newest post follows new ones. */
 const FOLLOW_DISTANCE = 60;
-/** Rows that are drawn before anything shows: a screen full, or as far as the first new message, which is scrolled to. */
-const FIRST_ROWS = 8;
+/** Rows that are drawn before anything shows, or as far as the first new message, which is scrolled to. */
+const FIRST_ROWS = 5;
 const MAX_FIRST_ROWS = 60;
 /** In heights of the list, half of it on either side. */
 const DRAWN_AROUND = 5;

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { memo, useEffect, useRef, useState } from 'react';
 import { Animated, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { RequestStatus } from '@/client/constants/values';
@@ -18,7 +18,7 @@ const hasFailed = (state: StoreState, channelId: string): boolean =>
   getConnection(state);
 
 /** A bar that slides down over the posts while they could not be refreshed. */
-export function RetryBarIndicator({ channelId }: { channelId: string }) {
+export const RetryBarIndicator = memo(function RetryBarIndicator({ channelId }: { channelId: string }) {
   const failed = useSelector((state: StoreState) => hasFailed(state, channelId));
   const [height] = useState(() => new Animated.Value(0));
   const last = useRef(failed);
@@ -42,7 +42,7 @@ export function RetryBarIndicator({ channelId }: { channelId: string }) {
       />
     </Animated.View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   bar: {

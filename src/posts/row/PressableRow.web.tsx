@@ -76,8 +76,11 @@ const takeTouch = () => true;
 function pressKey(event: KeyboardEvent<HTMLElement>, onHold: () => void): void {
   const { key, currentTarget, target } = event;
   if (target !== currentTarget) return;
+  const isArrow = key === 'ArrowUp' || key === 'ArrowDown';
+  const neighbour = isArrow ? findNeighbour(currentTarget, key === 'ArrowUp') : undefined;
+  // Without one the key scrolls, as it does anywhere else.
   if (key === 'Enter') onHold();
-  else if (key === 'ArrowUp' || key === 'ArrowDown') findNeighbour(currentTarget, key === 'ArrowUp')?.focus();
+  else if (neighbour) neighbour.focus();
   else return;
   event.preventDefault();
 }

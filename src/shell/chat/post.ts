@@ -110,6 +110,7 @@ export const selectAttachmentMenuAction =
 /** The post that the next message answers; null for none. */
 export const replyPostAction =
   (rootId: string | null): PlainThunk<Promise<void>> =>
-  async (dispatch) => {
+  async (dispatch, getState) => {
+    if (getState().views.post.replyPostAction === rootId) return;
     dispatch({ type: ViewTypes.REPLY_POST_CHANGED, data: rootId });
   };

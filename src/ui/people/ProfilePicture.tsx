@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect } from 'react';
+import { memo, type ReactNode, useEffect } from 'react';
 import { Image, View } from 'react-native';
 import { shallowEqual, useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
@@ -43,10 +43,10 @@ export type ProfilePictureProps = {
 };
 
 /** The round picture of a person. */
-export function ProfilePicture(props: ProfilePictureProps) {
+export const ProfilePicture = memo(function ProfilePicture(props: ProfilePictureProps) {
   // Nothing of one person may be left when a view goes on to the next.
   return <PersonPicture key={props.userId} {...props} />;
-}
+});
 
 function PersonPicture({
   userId = '',

@@ -1,0 +1,2 @@
+/** Every suggestion begins with one of these. */
+export const mayHaveSuggestions = (text: string): boolean => /[@~:/]/.test(text);

@@ -42,7 +42,7 @@ export function useReach(onTop: boolean, isBar = false): RefObject<View | null> 
       return;
     }
     const { activeElement } = document;
-    left.current = activeElement instanceof HTMLElement && element.contains(activeElement) ? activeElement : null;
+    if (activeElement instanceof HTMLElement && element.contains(activeElement)) left.current = activeElement;
     let isCovered = true;
     afterPainting(() => {
       if (!isCovered) return;
@@ -59,8 +59,11 @@ export function useReach(onTop: boolean, isBar = false): RefObject<View | null> 
     if (!onTop || !(element instanceof HTMLElement)) return;
     let isOnTop = true;
     afterPainting(() => {
+      // Between two others that cover it the screen only shows for a moment.
+      if (!isOnTop) return;
       // A screen may have chosen its field itself.
-      if (isOnTop && !hasFocus() && (left.current || !isBar)) enter(element, left.current);
+      if (!hasFocus() && (left.current || !isBar)) enter(element, left.current);
+      left.current = null;
     });
     return () => {
       isOnTop = false;

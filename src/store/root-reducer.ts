@@ -5,6 +5,7 @@ import { combine, type Reducer } from '@/store/reducers/create';
 import { device } from '@/store/reducers/device';
 import { entities } from '@/store/reducers/entities/entities';
 import { errors } from '@/store/reducers/errors';
+import { inOneUpdate } from '@/store/reducers/maps';
 import { requests } from '@/store/reducers/requests/requests';
 import { views } from '@/store/reducers/views/views';
 import { websocket } from '@/store/reducers/websocket';
@@ -23,7 +24,8 @@ export const appReducers = { app, device, views };
 /** The root reducer of these maps; of two reducers for one member the later one counts. A batch is one update. */
 export function createReducer(...maps: Partial<SliceReducers>[]) {
   const reducers: SliceReducers = Object.assign({}, ...maps);
-  return enableBatching<StoreState, StoreAction>(combine<Slices, PartialSlices>(reducers));
+  const reduce = enableBatching<StoreState, StoreAction>(combine<Slices, PartialSlices>(reducers));
+  return (...update: Parameters<typeof reduce>) => inOneUpdate(() => reduce(...update));
 }
 
 const fill = combine<Slices, PartialSlices>({ ...serviceReducers, ...appReducers });

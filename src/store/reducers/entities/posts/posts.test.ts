@@ -1,6 +1,10 @@
+import { PostTypes } from '@/client/action-types/posts';
+import { batchActions } from '@/client/actions/batch';
 import { General } from '@/client/constants/general';
 import type { OrderedPosts, PostRecord } from '@/client/records';
+import { entities } from '@/store/reducers/entities/entities';
 import { posts as reduce } from '@/store/reducers/entities/posts';
+import { createReducer } from '@/store/root-reducer';
 import type { PostBlock, PostsState } from '@/store/state';
 
 type Action = { type: string; [member: string]: unknown };
@@ -270,6 +274,20 @@ test('the same events end in the same state in every order', () => {
       ),
     ).toEqual(expected);
   }
+});
+
+test('posts that come in one batch end as if they had come one by one, and leave the state before them as it was', () => {
+  const update = createReducer({ entities });
+  const known = update(undefined, { type: PostTypes.RECEIVED_NEW_POST, data: post('root', 1) });
+  const before = JSON.stringify(known.entities.posts);
+  const batch = [post('a', 2, { root_id: 'root' }), post('b', 3, { root_id: 'root' }), post('c', 4)].map((data) => ({
+    type: PostTypes.RECEIVED_NEW_POST,
+    data,
+  }));
+  const after = update(known, batchActions(batch));
+  expect(JSON.stringify(known.entities.posts)).toBe(before);
+  expect(after.entities.posts).toEqual(batch.reduce(update, known).entities.posts);
+  expect(after.entities.posts.posts.root?.reply_count).toBe(2);
 });
 
 test('what is known already changes no object', () => {

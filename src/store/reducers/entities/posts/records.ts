@@ -84,7 +84,8 @@ function countReply(posts: MapEdit<PostRecord>, reply: PostRecord, change: 1 | -
  * come here, in either order.
  */
 function receive(state: PostMap, { type, data: post }: PostAction): PostMap {
-  const posts = new MapEdit(state);
+  // Posts that come quickly come together, and the store may hold thousands.
+  const posts = new MapEdit(state, true);
   const stored = posts.get(post.id);
   if (post.failed && isPostPendingOrFailed(post) && !stored && type === PostTypes.RECEIVED_POST) {
     // The request failed, but the server's copy has come by another way: the post was sent.

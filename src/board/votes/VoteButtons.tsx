@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useVotes } from '@/board/votes/useVotes';
-import { VOTE_DOWN, VOTE_UP } from '@/board/votes/votes';
 import type { PostRecord } from '@/client/records';
+import { VOTE_DOWN, VOTE_UP } from '@/entities/emoji/helpers';
 import type { Theme } from '@/entities/preferences/theme';
 import { Text } from '@/platform/text';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { LayoutAnimation } from 'react-native';
 import { shallowEqual, useDispatch, useSelector } from 'react-redux';
 import { countVotes, getChanges, type Marks, tapVote, type Vote } from '@/board/votes/votes';
@@ -31,13 +31,6 @@ export function useVotes(post: PostRecord) {
   }, shallowEqual);
   const [wanted, setWanted] = useState<Marks | null>(null);
   const lastSent = useRef(NOTHING_SENT);
-  const isMounted = useRef(true);
-  useEffect(() => {
-    isMounted.current = true;
-    return () => {
-      isMounted.current = false;
-    };
-  }, []);
 
   const held: Marks = { vote_up: stored.isUp, vote_down: stored.isDown };
   const marks = wanted ?? held;
@@ -63,7 +56,7 @@ export function useVotes(post: PostRecord) {
     const sent = lastSent.current.then(() => send(marks, next, vote));
     lastSent.current = sent;
     void sent.then(() => {
-      if (isMounted.current && lastSent.current === sent) setWanted(null);
+      if (lastSent.current === sent) setWanted(null);
     });
   };
 

@@ -1,4 +1,5 @@
-import { getChanges, tapVote, VOTE_DOWN, VOTE_UP } from '@/board/votes/votes';
+import { getChanges, tapVote } from '@/board/votes/votes';
+import { VOTE_DOWN, VOTE_UP } from '@/entities/emoji/helpers';
 
 const marks = (up: boolean, down: boolean) => ({ vote_up: up, vote_down: down });
 

@@ -1,8 +1,6 @@
 import type { Dict, ReactionRecord } from '@/client/records';
+import { VOTE_DOWN, VOTE_UP } from '@/entities/emoji/helpers';
 
-/** A vote is a reaction with one of these names. */
-export const VOTE_UP = 'vote_up';
-export const VOTE_DOWN = 'vote_down';
 export type Vote = typeof VOTE_UP | typeof VOTE_DOWN;
 
 /** The votes that one person has on a post. Two at once can only come from somewhere else. */

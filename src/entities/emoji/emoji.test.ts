@@ -19,7 +19,8 @@ test('custom emoji count only while the server has them switched on', () => {
   const on = completeState({ entities: { emojis, general: { config: { EnableCustomEmoji: 'true' } } } });
   const off = completeState({ entities: { emojis } });
   expect(getCustomEmojisByName(on).get('wave')).toBe(wave);
-  expect(['wave', 'lost', 'constructor'].map((name) => isKnownEmojiName(on, name))).toEqual([true, true, false]);
+  const asked = ['wave', 'lost', 'vote_up', 'constructor'].filter((name) => !isKnownEmojiName(on, name));
+  expect(asked).toEqual(['constructor']);
   expect(isKnownEmojiName(off, 'wave')).toBe(false);
 });
 

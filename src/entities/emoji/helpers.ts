@@ -1,6 +1,10 @@
 import { Client4 } from '@/client/client4';
 import type { CustomEmojiRecord } from '@/client/records';
 
+// Reactions with these names are votes. There are no such emoji.
+export const VOTE_UP = 'vote_up';
+export const VOTE_DOWN = 'vote_down';
+
 /** Names that are never looked up on the server. */
 export const systemEmojis = new Set<string>();
 

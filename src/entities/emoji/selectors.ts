@@ -1,7 +1,7 @@
 import { createSelector } from 'reselect';
 import type { CustomEmojiRecord, Dict } from '@/client/records';
 import { createIdsSelector } from '@/common/selectors';
-import { systemEmojis } from '@/entities/emoji/helpers';
+import { systemEmojis, VOTE_DOWN, VOTE_UP } from '@/entities/emoji/helpers';
 import { compareTexts } from '@/entities/general/collation';
 import { getConfig } from '@/entities/general/selectors';
 import type { StoreState } from '@/store/state';
@@ -29,6 +29,10 @@ export const getCustomEmojiIdsSortedByName = createIdsSelector(
       .map(({ id }) => id),
 );
 
-/** Whether there is no need to ask the server for a name: it is loaded, or the server does not know it. */
+/** Whether there is no need to ask the server for a reaction's name: it is a vote, loaded, or unknown to the server. */
 export const isKnownEmojiName = (state: StoreState, name: string): boolean =>
-  systemEmojis.has(name) || state.entities.emojis.nonExistentEmoji.has(name) || getCustomEmojisByName(state).has(name);
+  name === VOTE_UP ||
+  name === VOTE_DOWN ||
+  systemEmojis.has(name) ||
+  state.entities.emojis.nonExistentEmoji.has(name) ||
+  getCustomEmojisByName(state).has(name);

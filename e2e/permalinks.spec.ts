@@ -48,4 +48,13 @@ test('links from outside lead to messages and bulletins, and say when there is n
   await expect(card.getByText(english['permalink.error.access'])).toBeVisible();
   await card.getByTestId('card-close').click();
   await expect(card).toHaveCount(0);
+
+  // An answer begins in the channel of the message.
+  await follow(sid('post', 'thread'));
+  await card.getByTestId('post').filter({ hasText: samples.thread }).first().focus();
+  await app.keyboard.press('Enter');
+  await seen(app, 'post-option-reply').click();
+  await expect(seen(app, 'channel-title')).toContainText('Samples');
+  await expect(seen(app, 'cancel-reply')).toBeVisible();
+  await expect(seen(app, 'message-input')).toBeFocused();
 });

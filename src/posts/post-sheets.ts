@@ -22,6 +22,7 @@ import { getCurrentUserId, getCurrentUserRoles } from '@/entities/users/selector
 import { createIntl } from '@/i18n/IntlProvider';
 import { dismiss } from '@/platform/keyboard';
 import { getCachedConfig } from '@/platform/managedConfig';
+import { afterPainting } from '@/platform/painting';
 import type { PostOptionsInputs } from '@/posts/options/shown-options';
 import { getSendingState } from '@/posts/row/sending';
 import { alertErrorWithFallback } from '@/shell/alerts';
@@ -83,6 +84,8 @@ export const replyInChannel =
   ({ id, channel_id }: PostRecord): PlainThunk<Promise<void>> =>
   async (dispatch, getState) => {
     await dispatch(openChannel(channel_id));
+    // It becomes the current channel once its messages show.
+    await new Promise<void>(afterPainting);
     if (getCurrentChannelId(getState()) === channel_id) await dispatch(replyPostAction(id));
   };
 

@@ -4,6 +4,7 @@ import type { Dispatch } from '@/client/actions/types';
 import { NavigationTypes } from '@/client/constants/navigation';
 import { WebsocketEvents } from '@/client/constants/websocket-events';
 import { EventEmitter } from '@/common/events';
+import { useSteady } from '@/common/useSteady';
 import type { PostTextboxHandle } from '@/composer/PostTextbox';
 import { getChannelStats } from '@/entities/channels/actions';
 import { getCurrentTeamId } from '@/entities/teams/selectors';
@@ -61,13 +62,15 @@ function useCurrentWhileOpen(channelId: string): void {
     if (!isOpen('Channel') && getCurrentUserId(state)) dispatch(selectInitialChannel(getCurrentTeamId(state)));
   }, [dispatch, store]);
 
+  const view = useSteady(() => {
+    if (isShown.current) dispatch(viewChannel(channelId));
+  });
+
   useScreen({
     screenDidAppear: () => {
       isShown.current = true;
       // First of all its messages show.
-      afterPainting(() => {
-        if (isShown.current) dispatch(viewChannel(channelId));
-      });
+      afterPainting(view);
     },
     screenDidDisappear: () => {
       isShown.current = false;
@@ -75,8 +78,7 @@ function useCurrentWhileOpen(channelId: string): void {
     },
   });
   // It may be given another channel while it is open, and be closed while another screen covers it.
-  useEffect(() => {
-    if (isShown.current) dispatch(viewChannel(channelId));
-  }, [dispatch, channelId]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another channel is viewed anew
+  useEffect(view, [view, channelId]);
   useEffect(() => leave, [leave]);
 }

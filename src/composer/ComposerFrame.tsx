@@ -3,7 +3,7 @@ import { FileUploadPreview } from '@/composer/files/FileUploadPreview';
 import { UploadWarnings } from '@/composer/files/UploadWarnings';
 import { Autocomplete } from '@/composer/suggestions/Autocomplete';
 import { AUTOCOMPLETE_MAX_HEIGHT } from '@/composer/suggestions/height';
-import { mayHaveSuggestions } from '@/composer/suggestions/trigger';
+import { mayHaveSuggestions } from '@/composer/suggestions/triggers';
 import type { Composer } from '@/composer/useComposer';
 
 export type ComposerFrameProps = {

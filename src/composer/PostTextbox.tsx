@@ -1,7 +1,8 @@
-import { type Ref, useImperativeHandle } from 'react';
+import { type Ref, useEffect, useImperativeHandle } from 'react';
 import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
+import { EventEmitter } from '@/common/events';
 import { ComposerFrame } from '@/composer/ComposerFrame';
 import { ArchivedNotice, LoginNotice } from '@/composer/ComposerNotices';
 import { useDraft } from '@/composer/composer-text';
@@ -65,9 +66,10 @@ export function PostTextbox({ channelId, screenId, repliedPostId = '', onCloseCh
   const composer = useComposer({ channelId, rootId: repliedPostId, screenId, onRefused, ...draft });
   const keyboards = useKeyboards(composer);
   const typing = useTypingNames(channelId, repliedPostId);
-  const { blur, handleTextChange, channelIsReadOnly, channelDisplayName } = composer;
+  const { input, blur, handleTextChange, channelIsReadOnly, channelDisplayName } = composer;
   useImperativeHandle(ref, () => ({ blur, handleTextChange }));
   const handleSend = useSendAndWriteOn(composer);
+  useEffect(() => EventEmitter.on('answer_begun', () => input.current?.focus()), [input]);
 
   if (composer.channelIsArchived) {
     return <ArchivedNotice onCloseChannel={onCloseChannel} />;
@@ -90,7 +92,7 @@ export function PostTextbox({ channelId, screenId, repliedPostId = '', onCloseCh
           </View>
           <View style={style.inputContainer}>
             <ComposerInput
-              ref={composer.input}
+              ref={input}
               testID="message-input"
               value={composer.value}
               keyboardType={composer.keyboardType}
@@ -111,7 +113,7 @@ export function PostTextbox({ channelId, screenId, repliedPostId = '', onCloseCh
           <SendButton handleSendMessage={handleSend} disabled={!composer.isSendButtonEnabled} />
         </View>
         <KeyboardAccessories
-          input={composer.input}
+          input={input}
           screenId={screenId}
           fileOwner={composer.fileOwner}
           submitPicked={composer.submitPicked}

@@ -20,7 +20,7 @@ import {
   textContainsAtAllAtChannel,
 } from '@/composer/send-rules';
 import { confirmOutOfOfficeDisabled } from '@/composer/status-alert';
-import { mayHaveSuggestions } from '@/composer/suggestions/trigger';
+import { mayHaveSuggestions } from '@/composer/suggestions/triggers';
 import { useComposerSettings } from '@/composer/useComposerSettings';
 import { useInsertedText } from '@/composer/useInsertedText';
 import { getChannelTimezones } from '@/entities/channels/actions';

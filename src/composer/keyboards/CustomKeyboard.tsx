@@ -1,4 +1,5 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
+import { useSteady } from '@/common/useSteady';
 import type { KeyboardId } from '@/composer/keyboards/ids';
 import { type KeyboardProps, registerCustomKeyboards } from '@/composer/keyboards/keyboards';
 import { dismissKeyboard, KeyboardHost, onResigned } from '@/platform/customKeyboards';
@@ -19,15 +20,12 @@ registerCustomKeyboards();
 
 /** Shows one of the app's own keyboards in place of the system's. */
 export function CustomKeyboard(props: CustomKeyboardProps) {
-  const { kbComponent, onKeyboardResigned } = props;
-  const resign = useRef(onKeyboardResigned);
+  const { kbComponent } = props;
+  const resign = useSteady(props.onKeyboardResigned);
   useEffect(() => {
-    resign.current = onKeyboardResigned;
-  });
-  useEffect(() => {
-    const resigned = onResigned(() => resign.current());
+    const resigned = onResigned(resign);
     return () => resigned.remove();
-  }, []);
+  }, [resign]);
   useBackPress(props.screenId, kbComponent !== undefined, dismissKeyboard);
   return (
     <KeyboardHost

@@ -1,7 +1,6 @@
-import { memo, useEffect } from 'react';
+import { memo } from 'react';
 import { type ImageSourcePropType, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { EventEmitter } from '@/common/events';
 import { KeyboardToolbarButton } from '@/composer/controls/KeyboardToolbarButton';
 import { AttachmentButton } from '@/composer/files/AttachmentButton';
 import { offerFiles } from '@/composer/files/check-files';
@@ -44,7 +43,6 @@ export const KeyboardAccessories = memo(function KeyboardAccessories({
   const showsGifsOrStickers = shown === 'GifPicker' || shown === 'StickerPicker';
   const buttons = showsGifsOrStickers ? GIFS_AND_STICKERS : [PHOTOS];
   const { fileCount, maxFileSize } = fileOwner;
-  useEffect(() => EventEmitter.on('answer_begun', () => input.current?.focus()), [input]);
 
   function onKeyboardItemSelected(keyboardId: string, payload: unknown): void {
     const pick = readPick(keyboardId, payload);

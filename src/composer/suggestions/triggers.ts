@@ -14,6 +14,9 @@ export const REACTION_REGEX = /^\+:[^:\s]*$/;
 /** Unlike the others matched against the whole text. */
 const COMMAND_REGEX = /^\/([a-zA-Z-]*)$/;
 
+/** Every suggestion begins with one of these signs. */
+export const mayHaveSuggestions = (text: string): boolean => /[@~:/]/.test(text);
+
 /** What has been written of a name so far: an empty text right after the sign, null where no name is being written. */
 export function getMatchTermForAtMention(before: string, isSearch: boolean): string | null {
   const term = isSearch ? AT_MENTION_SEARCH_REGEX.exec(before)?.[1] : AT_MENTION_REGEX.exec(before)?.[2];

@@ -1,5 +1,6 @@
 import { type RefObject, useEffect, useId, useRef, useState } from 'react';
 import type { View } from 'react-native';
+import { useSteady } from '@/common/useSteady';
 import type { Row, Rows } from '@/composer/suggestions/rows';
 import { onBackPress } from '@/platform/backButton';
 import { inBrowser } from '@/ui/touch/environment';
@@ -44,8 +45,8 @@ export function useListKeys({ rows, text, onChoose, onClose }: ListKeys) {
   const first = inBrowser && !/[@~:/]$/.test(text) ? rows.likely : '';
   const chosen = moved.text === text ? moved.key : first;
 
-  const latest = useRef<(key: string) => boolean>(() => false);
-  latest.current = (key) => {
+  const close = useSteady(onClose);
+  const handleKey = useSteady((key: string): boolean => {
     const index = rows.indexOf(chosen);
     if (key === 'ArrowDown' || key === 'ArrowUp') {
       setMoved({ text, key: getNeighbour(rows, index, key === 'ArrowDown' ? 1 : -1) });
@@ -54,23 +55,20 @@ export function useListKeys({ rows, text, onChoose, onClose }: ListKeys) {
     if ((key !== 'Enter' && key !== 'Tab') || index < 0) return false;
     onChoose(rows.at(index));
     return true;
-  };
-
-  const close = useRef(onClose);
-  close.current = onClose;
+  });
 
   useEffect(() => {
     if (!inBrowser) return;
     const press = (event: KeyboardEvent) => {
       const isPlain = !(event.shiftKey || event.ctrlKey || event.altKey || event.metaKey || event.isComposing);
-      if (!isPlain || !getField(box.current) || !latest.current(event.key)) return;
+      if (!isPlain || !getField(box.current) || !handleKey(event.key)) return;
       event.preventDefault();
       event.stopPropagation();
     };
     // Escape is the way back, and here it leads out of the list.
     const back = onBackPress(() => {
       if (!getField(box.current)) return false;
-      close.current();
+      close();
       return true;
     });
     document.addEventListener('keydown', press, true);
@@ -78,7 +76,7 @@ export function useListKeys({ rows, text, onChoose, onClose }: ListKeys) {
       back.remove();
       document.removeEventListener('keydown', press, true);
     };
-  }, []);
+  }, [close, handleKey]);
 
   useEffect(() => {
     if (!inBrowser || !chosen) return;

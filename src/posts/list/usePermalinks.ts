@@ -1,6 +1,6 @@
-import { useCallback, useEffect, useRef } from 'react';
 import { useDispatch } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
+import { useSteady } from '@/common/useSteady';
 import { handlePermalinkPress } from '@/shell/links/links';
 import { TelemetryRecorder } from '@/shell/reports/telemetry';
 
@@ -9,19 +9,12 @@ export function usePermalinks(
   onPermalinkPress?: (postId: string, fromList: true) => void,
 ): (postId: string, teamName: string) => void {
   const dispatch = useDispatch<Dispatch>();
-  const latest = useRef(onPermalinkPress);
-  useEffect(() => {
-    latest.current = onPermalinkPress;
+  return useSteady((postId, teamName) => {
+    if (!onPermalinkPress) {
+      dispatch(handlePermalinkPress(postId, teamName));
+      return;
+    }
+    TelemetryRecorder.start(['post_list:permalink']);
+    onPermalinkPress(postId, true);
   });
-  return useCallback(
-    (postId: string, teamName: string) => {
-      if (!latest.current) {
-        dispatch(handlePermalinkPress(postId, teamName));
-        return;
-      }
-      TelemetryRecorder.start(['post_list:permalink']);
-      latest.current(postId, true);
-    },
-    [dispatch],
-  );
 }

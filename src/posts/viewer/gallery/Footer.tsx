@@ -1,7 +1,8 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
 import { useSelector } from 'react-redux';
 import { EventEmitter } from '@/common/events';
+import { useSteady } from '@/common/useSteady';
 import { getTheme } from '@/entities/preferences/selectors';
 import { Gradient } from '@/platform/widgets/Gradient';
 import type { GalleryFile } from '@/posts/files/gallery-files';
@@ -24,16 +25,12 @@ export function Footer({ file, isShown, onPrepared }: FooterProps) {
   const { part, start } = usePreparation();
   const [toast, setToast] = useState<{ text: string; onGone: () => void } | null>(null);
 
-  const prepare = async (share: boolean) => {
+  const prepare = useSteady(async (share: boolean) => {
     const path = await start(file, share);
     onPrepared();
     return path;
-  };
-  const latest = useRef(prepare);
-  useEffect(() => {
-    latest.current = prepare;
   });
-  useEffect(() => EventEmitter.on(ATTACHMENT_DOWNLOAD, (share, done) => void latest.current(share).then(done)), []);
+  useEffect(() => EventEmitter.on(ATTACHMENT_DOWNLOAD, (share, done) => void prepare(share).then(done)), [prepare]);
 
   /** Resolves when the toast has gone, so that the button rests meanwhile. */
   const confirm = (text: string) => new Promise<void>((onGone) => setToast({ text, onGone }));

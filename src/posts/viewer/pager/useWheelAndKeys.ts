@@ -1,5 +1,6 @@
-import { type RefObject, useEffect, useRef } from 'react';
+import { type RefObject, useEffect } from 'react';
 import type { View } from 'react-native';
+import { useSteady } from '@/common/useSteady';
 import type { Wheel } from '@/posts/viewer/pager/gestures';
 import { inBrowser } from '@/ui/touch/environment';
 
@@ -7,10 +8,7 @@ type Listeners = { onWheel: (wheel: Wheel) => void; onArrow: (pages: 1 | -1) => 
 
 /** In the browser a viewer also answers to the wheel, a touchpad and the arrow keys. */
 export function useWheelAndKeys(view: RefObject<View | null>, { onWheel, onArrow, onKey }: Listeners): void {
-  const latest = useRef(onKey);
-  useEffect(() => {
-    latest.current = onKey;
-  });
+  const noteKey = useSteady(onKey);
   useEffect(() => {
     const element: unknown = view.current;
     if (!inBrowser || !(element instanceof HTMLElement)) return;
@@ -25,7 +23,7 @@ export function useWheelAndKeys(view: RefObject<View | null>, { onWheel, onArrow
     const pressKey = ({ key, defaultPrevented }: KeyboardEvent) => {
       // Another screen may lie over this one.
       if (element.closest('[inert]')) return;
-      latest.current();
+      noteKey();
       if (defaultPrevented) return;
       if (key === 'ArrowRight') onArrow(1);
       if (key === 'ArrowLeft') onArrow(-1);
@@ -36,5 +34,5 @@ export function useWheelAndKeys(view: RefObject<View | null>, { onWheel, onArrow
       element.removeEventListener('wheel', turnWheel);
       window.removeEventListener('keydown', pressKey);
     };
-  }, [view, onWheel, onArrow]);
+  }, [view, onWheel, onArrow, noteKey]);
 }

@@ -1,2 +1,0 @@
-/** Every suggestion begins with one of these. */
-export const mayHaveSuggestions = (text: string): boolean => /[@~:/]/.test(text);

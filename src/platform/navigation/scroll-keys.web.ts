@@ -17,7 +17,9 @@ const WAYS: { [key: string]: ((height: number) => number) | undefined } = {
 };
 
 function scrolls(element: Element): boolean {
-  return element.scrollHeight > element.clientHeight + 1 && /auto|scroll/.test(getComputedStyle(element).overflowY);
+  if (element.scrollHeight <= element.clientHeight + 1) return false;
+  const { overflowY, visibility } = getComputedStyle(element);
+  return visibility === 'visible' && /auto|scroll/.test(overflowY);
 }
 
 /** The outermost list or text that fills a good part of what it stands in. */
@@ -26,7 +28,7 @@ function findLargest(around: Element): Element | undefined {
   let level = [...around.children];
   while (level.length) {
     const found = level.find((element) => {
-      if (element.clientHeight < height / 3 || !scrolls(element) || !element.checkVisibility?.()) return false;
+      if (element.clientHeight < height / 3 || !scrolls(element)) return false;
       const box = element.getBoundingClientRect();
       return box.left < right && box.right > left;
     });

@@ -14,6 +14,7 @@ import { FormattedText } from '@/ui/FormattedText';
 import { AppIcon } from '@/ui/icons/AppIcon';
 import { formColumn } from '@/ui/layout/columns';
 import { useSlidingSheet } from '@/ui/sheets/useSlidingSheet';
+import { focusInPlace } from '@/ui/touch/focus';
 import { Touchable } from '@/ui/touch/Touchable';
 
 export type OptionItem = {
@@ -33,7 +34,7 @@ export function OptionsModal({ items, onCancelPress }: OptionsModalProps) {
   const { top, close } = useSlidingSheet();
   const firstRow = useRef<View>(null);
   // The keyboard goes on from here and not from the screen below.
-  useEffect(() => firstRow.current?.focus(), []);
+  useEffect(() => focusInPlace(firstRow.current), []);
 
   const cancel = () => void close(onCancelPress);
   const choose = ({ action }: OptionItem) => void close(undefined, action);

@@ -1,4 +1,5 @@
-import { useMemo, useRef } from 'react';
+import { useMemo } from 'react';
+import { useSteady } from '@/common/useSteady';
 
 /**
  * Merges a burst of calls into one: the last call, `wait` after it, or with `immediate` the first call, at once.
@@ -50,9 +51,8 @@ export function usePreventDoubleTap<A extends unknown[]>(
   handler: (...args: A) => unknown,
   interval = DOUBLE_TAP_INTERVAL,
 ): (...args: A) => void {
-  const newest = useRef(handler);
-  newest.current = handler;
-  return useMemo(() => preventDoubleTap((...args: A) => newest.current(...args), interval), [interval]);
+  const newest = useSteady(handler);
+  return useMemo(() => preventDoubleTap(newest, interval), [newest, interval]);
 }
 
 /**

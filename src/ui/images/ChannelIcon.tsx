@@ -1,8 +1,9 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Client4 } from '@/client/client4';
 import type { ChannelRecord, UserRecord } from '@/client/records';
+import { useSteady } from '@/common/useSteady';
 import { getAllChannels } from '@/entities/channels/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { getCurrentUserId } from '@/entities/users/base';
@@ -37,22 +38,19 @@ export type ChannelIconProps = {
 /** The kept picture of a channel: undefined while it comes, null when there is none. */
 function useKeptPicture(url: string | undefined, onLoad: ChannelIconProps['onLoadChannelIcon']) {
   const [kept, setKept] = useState<{ url: string; uri: string | null }>();
-  const report = useRef(onLoad);
-  useEffect(() => {
-    report.current = onLoad;
-  });
+  const report = useSteady((uri: string | null) => onLoad?.(uri));
   useEffect(() => {
     if (!url) return;
     let isWanted = true;
     void ImageCache.cache('', url, (uri) => {
       if (!isWanted) return;
       setKept({ url, uri });
-      report.current?.(uri);
+      report(uri);
     });
     return () => {
       isWanted = false;
     };
-  }, [url]);
+  }, [url, report]);
   return kept?.url === url ? kept?.uri : undefined;
 }
 

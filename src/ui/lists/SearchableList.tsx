@@ -1,6 +1,7 @@
-import { type ReactElement, type ReactNode, type Ref, useCallback, useDeferredValue, useMemo, useRef } from 'react';
+import { type ReactElement, type ReactNode, type Ref, useDeferredValue, useMemo } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { useSteady } from '@/common/useSteady';
 import { getTheme } from '@/entities/preferences/selectors';
 import type { MessageDescriptor } from '@/i18n/formatter';
 import { FormattedText } from '@/ui/FormattedText';
@@ -36,9 +37,7 @@ const NO_RESULTS: MessageDescriptor = { id: 'mobile.custom_list.no_results', def
 export function SearchableList<T extends { id: string }>(props: SearchableListProps<T>) {
   const { list, onRowPress } = props;
   // Rows are drawn anew only for what they show, not for another way to handle a press.
-  const latestPress = useRef(onRowPress);
-  latestPress.current = onRowPress;
-  const press = useCallback<RowPress<T>>((id, item) => latestPress.current?.(id, item), []);
+  const press = useSteady((id: string, item: T) => onRowPress?.(id, item));
 
   // What is typed shows at once. The rows are drawn after that, and never hold up the next letter.
   const shown = useDeferredValue(props);

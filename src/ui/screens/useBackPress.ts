@@ -1,20 +1,18 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
+import { useSteady } from '@/common/useSteady';
 import { onBackPress } from '@/platform/backButton';
 import { AppRuntimeState } from '@/shell/navigation/runtime-state';
 
 /** Takes the back button for a part of a screen, as long as it has a use for it and nothing lies over the screen. */
 export function useBackPress(screenId: string, isActive: boolean, handler: () => void): void {
-  const latest = useRef(handler);
-  useEffect(() => {
-    latest.current = handler;
-  });
+  const press = useSteady(handler);
   useEffect(() => {
     if (!isActive) return;
     const back = onBackPress(() => {
       if (AppRuntimeState.getNavigationTopComponentId() !== screenId) return false;
-      latest.current();
+      press();
       return true;
     });
     return () => back.remove();
-  }, [screenId, isActive]);
+  }, [screenId, isActive, press]);
 }

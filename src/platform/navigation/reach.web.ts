@@ -2,9 +2,7 @@ import { type RefObject, useEffect, useLayoutEffect, useRef } from 'react';
 import type { View } from 'react-native';
 import { isTextField } from '../keyboard/text-field.web';
 import { afterPainting } from '../painting';
-import { findAgain, followRemovedFocus } from './removed-focus.web';
-
-const hasFocus = (): boolean => document.activeElement !== null && document.activeElement !== document.body;
+import { findAgain, followRemovedFocus, hasFocus } from './removed-focus.web';
 
 // There the focus would bring the keyboard up.
 const hasTouchKeyboard = (): boolean => window.matchMedia?.('(pointer: coarse)').matches === true;

@@ -9,6 +9,9 @@ const MESSAGE = '[role=article][tabindex]';
 const isBehind = (element: Element, other: Element): boolean =>
   (element.compareDocumentPosition(other) & Node.DOCUMENT_POSITION_FOLLOWING) !== 0;
 
+/** Whether anything has the focus. */
+export const hasFocus = (): boolean => document.activeElement !== null && document.activeElement !== document.body;
+
 /** The element, or the one with its id when it was drawn anew in the meantime. */
 export const findAgain = (element: HTMLElement): HTMLElement | null =>
   element.isConnected ? element : document.getElementById(element.id);
@@ -34,7 +37,7 @@ export function followRemovedFocus(frame: HTMLElement): () => void {
       ...stops.filter((stop) => isBehind(stop, target)).reverse(),
     ];
     afterPainting(() => {
-      if (target.isConnected || document.activeElement !== document.body) return;
+      if (target.isConnected || hasFocus()) return;
       // A screen that leaves loses its buttons first, and the focus belongs to the one below.
       if (frame.ariaHidden === 'true') return;
       // A row may also be gone because somebody has scrolled away from it.

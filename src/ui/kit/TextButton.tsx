@@ -35,7 +35,7 @@ export function TextButton({
   const labelStyle = isSecondary ? styles.secondaryButtonText : styles.primaryTextButton;
   const color = isSecondary ? colors.textMuted : colors.primaryMain;
   return (
-    <Touchable onPress={onPress} disabled={disabled || loading} aria-busy={loading} testID={testID}>
+    <Touchable onPress={loading ? undefined : onPress} disabled={disabled} aria-busy={loading} testID={testID}>
       <Row style={[{ alignItems: 'center' }, containerStyle]}>
         <FormattedText {...message} values={values} style={[labelStyle, style]} />
         {loading ? (

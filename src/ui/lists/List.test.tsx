@@ -15,6 +15,9 @@ test('only a finger that moves the list takes the focus from the search field', 
   fireEvent.scroll(rows);
   expect(document.activeElement).toBe(search);
   const finger = { identifier: 0, target: rows, force: 1 };
-  fireEvent.touchMove(rows, { touches: [finger], changedTouches: [finger] });
+  const touch = { touches: [finger], changedTouches: [finger] };
+  fireEvent.touchStart(rows, touch);
+  expect(document.activeElement).toBe(search);
+  fireEvent.touchMove(rows, touch);
   expect(document.activeElement).toBe(document.body);
 });

@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, useEffect, useState } from 'react';
 import { ActivityIndicator, type StyleProp, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
@@ -10,10 +10,18 @@ import { Touchable } from '@/ui/touch/Touchable';
 
 export type LoadMorePostsProps = { channelId: string; loadMore?: () => void; style?: StyleProp<ViewStyle> };
 
+/** By then the messages of a list that opens have taken its place, where it would be seen for a moment only. */
+const SPINNER_DELAY = 500;
+
 /** Stands above the oldest post while there may be others before it. */
 export const LoadMorePosts = memo(function LoadMorePosts({ channelId, loadMore, style: ownStyle }: LoadMorePostsProps) {
   const theme = useSelector(getTheme);
   const isLoading = useSelector((state: StoreState) => Boolean(state.views.channel.loadingPosts[channelId]));
+  const [spins, spin] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => spin(true), SPINNER_DELAY);
+    return () => clearTimeout(timer);
+  }, []);
   const label = useIntl().formatMessage({ id: 'mobile.loading_posts' });
   const style = getStyleSheet(theme);
   return (
@@ -27,7 +35,7 @@ export const LoadMorePosts = memo(function LoadMorePosts({ channelId, loadMore, 
       {isLoading ? (
         <FormattedText id="mobile.loading_posts" defaultMessage="Loading messages..." style={style.text} />
       ) : (
-        <ActivityIndicator color={theme.colors.textHighlighted} />
+        <ActivityIndicator animating={spins} color={theme.colors.textHighlighted} />
       )}
     </Touchable>
   );

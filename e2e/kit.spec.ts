@@ -44,7 +44,8 @@ test('the options sheet tells what was chosen, by keyboard too', async ({ app })
   await expect(option).toHaveCount(0);
 
   await open.click();
-  await expect(option).toBeVisible();
+  // Nothing takes a press while the sheet slides up.
+  await option.hover();
   await app.getByTestId('options-backdrop').click({ position: { x: 5, y: 5 } });
   await expect(option).toHaveCount(0);
   await expect(chosen(app)).toHaveText('chosen: Copy link');

@@ -31,7 +31,7 @@ export function AvatarList({ onSelect, onCancelPress }: AvatarListProps) {
   const style = getStyleSheet(theme);
   const avatars = useSelector(selectAvatars);
   const { width } = useWindowDimensions();
-  const { top, close } = useSlidingSheet();
+  const { top, close, isOpen } = useSlidingSheet();
   const isEmpty = avatars.length === 0;
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the sheet opens
@@ -42,8 +42,13 @@ export function AvatarList({ onSelect, onCancelPress }: AvatarListProps) {
   const size = (Math.min(width, formColumn.maxWidth) - SIDES) / COLUMNS - 2 * MARGIN;
   const title = intl.formatMessage({ id: 'avatars.choose' });
   return (
-    <Pressable onPress={() => close(onCancelPress)} tabIndex={-1} style={style.backdrop} testID="avatars-backdrop">
-      <Animated.View style={[style.panel, { transform: [{ translateY: top }] }]}>
+    <Pressable
+      onPress={isOpen ? () => close(onCancelPress) : undefined}
+      tabIndex={-1}
+      style={style.backdrop}
+      testID="avatars-backdrop"
+    >
+      <Animated.View style={[style.panel, !isOpen && style.moving, { transform: [{ translateY: top }] }]}>
         <View aria-modal role="dialog" aria-label={title} style={style.sheet}>
           <View style={style.header}>
             <FormattedText id="avatars.choose" style={[signupButtonText, { color: theme.colors.textHighlighted }]} />
@@ -75,6 +80,7 @@ export function AvatarList({ onSelect, onCancelPress }: AvatarListProps) {
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   backdrop: { flex: 1, backgroundColor: colors.overlay, cursor: 'auto' },
   panel: { flex: 1, justifyContent: 'flex-end', paddingHorizontal: MARGIN, paddingBottom: insets.bottom + MARGIN },
+  moving: { pointerEvents: 'none' },
   sheet: { ...formColumn, maxHeight: '80%', borderRadius: 12, backgroundColor: colors.layoutTop },
   header: { padding: 16, borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: colors.layoutBottom },
   grid: { alignItems: 'flex-start', paddingHorizontal: MARGIN, paddingVertical: MARGIN },

@@ -31,7 +31,7 @@ export type OptionsModalProps = { items: OptionItem[]; onCancelPress?: () => voi
 /** A sheet of options that slides up over the current screen. */
 export function OptionsModal({ items, onCancelPress }: OptionsModalProps) {
   const { width, height } = useWindowDimensions();
-  const { top, close } = useSlidingSheet();
+  const { top, close, isOpen } = useSlidingSheet();
   const firstRow = useRef<View>(null);
   // The keyboard goes on from here and not from the screen below.
   useEffect(() => focusInPlace(firstRow.current), []);
@@ -40,8 +40,10 @@ export function OptionsModal({ items, onCancelPress }: OptionsModalProps) {
   const choose = ({ action }: OptionItem) => void close(undefined, action);
 
   return (
-    <Pressable onPress={cancel} tabIndex={-1} style={styles.backdrop} testID="options-backdrop">
-      <Animated.View style={[styles.layer, { width, height, transform: [{ translateY: top }] }]}>
+    <Pressable onPress={isOpen ? cancel : undefined} tabIndex={-1} style={styles.backdrop} testID="options-backdrop">
+      <Animated.View
+        style={[styles.layer, !isOpen && styles.moving, { width, height, transform: [{ translateY: top }] }]}
+      >
         <Animated.View aria-modal accessibilityViewIsModal role="dialog" style={[styles.card, onWhite]}>
           {items.map((item, index) => (
             <Row key={index} ref={index === 0 ? firstRow : undefined} onPress={() => choose(item)} line>
@@ -80,6 +82,7 @@ const onWhite: object = { colorScheme: 'light' };
 const styles = StyleSheet.create({
   backdrop: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.5)', cursor: 'auto' },
   layer: { position: 'absolute', left: 0, top: 0, justifyContent: 'center', paddingHorizontal: 30 },
+  moving: { pointerEvents: 'none' },
   card: { ...formColumn, backgroundColor: 'white', borderRadius: 2 },
   row: { flexDirection: 'row', alignItems: 'center', padding: 15 },
   line: { borderBottomWidth: 1, borderBottomColor: 'rgba(0, 0, 0, 0.1)' },

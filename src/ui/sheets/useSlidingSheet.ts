@@ -11,6 +11,7 @@ const SLIDE_TIME = 200;
 /**
  * For a modal that slides up over the current screen, and down again before it goes. `top` is its distance from there;
  * `close` does what the tap was for and then closes, once. What opens another sheet has to wait until this one has gone.
+ * A tap on what is still moving may end on something else, so nothing takes any before `isOpen`.
  */
 export function useSlidingSheet() {
   const { height } = useWindowDimensions();
@@ -19,6 +20,7 @@ export function useSlidingSheet() {
     (toValue: number) => Animated.timing(top, { toValue, duration: SLIDE_TIME, useNativeDriver: !inBrowser }),
     [top],
   );
+  const [isOpen, setOpen] = useState(false);
   // A second call would dismiss what lies under the sheet.
   const isClosing = useRef(false);
   const close = useCallback(
@@ -34,6 +36,6 @@ export function useSlidingSheet() {
   );
 
   useEffect(() => EventEmitter.on(NavigationTypes.NAVIGATION_CLOSE_MODAL, () => void close()), [close]);
-  useEffect(() => slide(0).start(), [slide]);
-  return { top, close };
+  useEffect(() => slide(0).start(() => setOpen(true)), [slide]);
+  return { top, close, isOpen };
 }

@@ -1,7 +1,7 @@
 import { poll, survey } from '../server/seed/texts';
 import en from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
-import { seen, signIn } from './helpers';
+import { seen, signIn, sortBy } from './helpers';
 
 test('the survey asks one question after the other, and the poll after it shows how all have answered', async ({
   app,
@@ -19,6 +19,8 @@ test('the survey asks one question after the other, and the poll after it shows 
     else await card.getByLabel(choices[0] ?? '', { exact: true }).focus();
     await app.keyboard.press('Space');
     await expect(step).toBeEnabled();
+    // The feed is drawn anew by that.
+    if (index === 1) await sortBy(app, 'post.sort_by.hot');
     await step.press('Enter');
   }
   await expect(app.getByText('Out of order.')).toBeVisible();

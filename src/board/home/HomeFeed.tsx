@@ -6,6 +6,7 @@ import { HomeBanner } from '@/board/home/HomeBanner';
 import type { BulletinPostListHandle } from '@/board/list/BulletinPostList';
 import { BulletinTimelineList } from '@/board/list/BulletinTimelineList';
 import { SurveyCard } from '@/board/survey/SurveyCard';
+import { useSurvey } from '@/board/survey/useSurvey';
 import type { Dispatch } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import { usePreventDoubleTap } from '@/common/timing';
@@ -49,13 +50,14 @@ export function HomeFeed({
   const theme = useSelector(getTheme);
   const homeChannelId = useSelector((state: StoreState) => state.views.channel.homeChannelId);
   const channelId = givenId ?? homeChannelId;
+  const survey = useSurvey(!hideFloatingButton);
 
   const renderWidgets = () => {
     if (hideFloatingButton) return null;
     return (
       <View style={{ backgroundColor: theme.colors.layoutBottom }}>
         <HomeBanner />
-        <SurveyCard theme={theme} />
+        <SurveyCard form={survey} theme={theme} />
         <FeedSortPicker onChange={(id) => void dispatch(selectHomeChannel(id))} />
       </View>
     );

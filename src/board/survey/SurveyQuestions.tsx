@@ -1,18 +1,13 @@
-import { useRef, useState } from 'react';
-import { Image, LayoutAnimation, View } from 'react-native';
-import { useDispatch } from 'react-redux';
-import { sendSurveyResult } from '@/board/survey/actions';
+import { useRef } from 'react';
+import { Image, View } from 'react-native';
 import { PollResultView } from '@/board/survey/PollResultView';
-import type { Dispatch } from '@/client/actions/types';
+import type { SurveyForm } from '@/board/survey/useSurvey';
 import { General } from '@/client/constants/general';
-import type { PollResult, Survey, SurveyAnswers, SurveyQuestion } from '@/client/records';
 import { AppConfig } from '@/config';
 import type { Theme } from '@/entities/preferences/theme';
 import { useIntl } from '@/i18n/IntlProvider';
 import { canOpenURL, openURL } from '@/platform/linking';
-import { flashMessage } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
-import { useErrorFlash } from '@/ui/flash/useErrorFlash';
 import { CheckboxQuestion } from '@/ui/forms/CheckboxQuestion';
 import { RadioQuestion } from '@/ui/forms/RadioQuestion';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
@@ -23,18 +18,11 @@ import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { focusInPlace } from '@/ui/touch/focus';
 import { Touchable } from '@/ui/touch/Touchable';
 
-const { SURVEY_QUESTION_TYPE, FEEDBACK_TYPES } = General;
-const NO_QUESTION: SurveyQuestion = { type: '', name: '', title: '', choices: [] };
-
-type SurveyQuestionsProps = { survey: Survey; theme: Theme; onClose: () => void };
-
 /** Asks one question after the other, sends all answers together and thanks for them. */
-export function SurveyQuestions({ survey, theme, onClose }: SurveyQuestionsProps) {
+export function SurveyQuestions({ form, theme }: { form: SurveyForm; theme: Theme }) {
   const intl = useIntl();
   const style = getStyleSheet(theme);
-  const isPoll = survey.type === 'poll';
-  const form = useSurvey(survey);
-  const { question, answers, pollResult, isCompleted, loading } = form;
+  const { isPoll, question, answers, pollResult, isCompleted, loading } = form;
   const title = isPoll ? 'mobile.poll' : 'mobile.survey';
   const card = useRef<View>(null);
   const goOn = () => {
@@ -57,7 +45,7 @@ export function SurveyQuestions({ survey, theme, onClose }: SurveyQuestionsProps
             <Touchable
               accessibilityLabel={intl.formatMessage({ id: 'close' })}
               activeOpacity={1}
-              onPress={onClose}
+              onPress={form.close}
               testID="survey-close"
             >
               <AmbrellIcon name="close-cross-regular" size={18} color={theme.colors.textMuted} />
@@ -66,7 +54,7 @@ export function SurveyQuestions({ survey, theme, onClose }: SurveyQuestionsProps
         </View>
         <Divider color={theme.colors.layoutDivider} />
         <View style={style.body}>
-          {!isCompleted && <Question {...form} goOn={goOn} isPoll={isPoll} theme={theme} />}
+          {!isCompleted && <Question form={form} goOn={goOn} theme={theme} />}
           {isCompleted && !isPoll && <Thanks theme={theme} />}
           {isCompleted && isPoll && (
             <>
@@ -81,67 +69,13 @@ export function SurveyQuestions({ survey, theme, onClose }: SurveyQuestionsProps
   );
 }
 
-function useSurvey({ id, data }: Survey) {
-  const dispatch = useDispatch<Dispatch>();
-  const showError = useErrorFlash();
-  const questions = data[0]?.elements ?? [];
-  const [activeIndex, setActiveIndex] = useState(1);
-  const [answers, setAnswers] = useState<SurveyAnswers>({});
-  const [isAnswered, setIsAnswered] = useState(false);
-  const [loading, setLoading] = useState(false);
-  const [pollResult, setPollResult] = useState<PollResult | null>(null);
-  const isLast = activeIndex === questions.length;
+type QuestionProps = { form: SurveyForm; goOn: () => void; theme: Theme };
 
-  function answer(name: string, value: string | string[]): void {
-    setAnswers((given) => ({ ...given, [name]: value }));
-    setIsAnswered(value.length > 0);
-  }
-
-  async function send(): Promise<void> {
-    setLoading(true);
-    const result = await dispatch(sendSurveyResult(id, answers));
-    setLoading(false);
-    setIsAnswered(false);
-    if (result.error) {
-      showError(result.error);
-      return;
-    }
-    const thanks = ['mobile.flash_message.completed', 'mobile.flash_message.thanks_for_response'] as const;
-    flashMessage(FEEDBACK_TYPES.SUCCESS, '', '', ...thanks);
-    LayoutAnimation.configureNext(LayoutAnimation.Presets.linear);
-    setPollResult(result.data);
-  }
-
-  function goOn(): void {
-    if (isLast) {
-      void send();
-      return;
-    }
-    LayoutAnimation.configureNext(LayoutAnimation.Presets.linear);
-    setActiveIndex(activeIndex + 1);
-    setIsAnswered(false);
-  }
-
-  return {
-    question: questions[activeIndex - 1] ?? NO_QUESTION,
-    activeIndex,
-    questionCount: questions.length,
-    isLast,
-    isAnswered,
-    answers,
-    loading,
-    pollResult,
-    isCompleted: pollResult !== null,
-    answer,
-    goOn,
-  };
-}
-
-type QuestionProps = ReturnType<typeof useSurvey> & { isPoll: boolean; theme: Theme };
-
-function Question({ isPoll, theme, question, activeIndex, questionCount, isLast, isAnswered, ...form }: QuestionProps) {
+function Question({ form, goOn, theme }: QuestionProps) {
+  const { isPoll, question, activeIndex, questionCount, isLast } = form;
   const style = getStyleSheet(theme);
-  const isCheckbox = question.type === SURVEY_QUESTION_TYPE.CHECKBOX;
+  const given = [form.answers[question.name] ?? []].flat();
+  const isCheckbox = question.type === General.SURVEY_QUESTION_TYPE.CHECKBOX;
   const shared = {
     question,
     questionNumber: activeIndex,
@@ -160,14 +94,18 @@ function Question({ isPoll, theme, question, activeIndex, questionCount, isLast,
   const surveyStep = isLast ? 'mobile.survey.submit' : 'mobile.survey.next';
   return (
     <>
-      {isCheckbox ? <CheckboxQuestion {...shared} /> : <RadioQuestion {...shared} />}
+      {isCheckbox ? (
+        <CheckboxQuestion {...shared} activeValues={given} />
+      ) : (
+        <RadioQuestion {...shared} activeValue={given[0]} />
+      )}
       <Button
         id={isPoll ? 'mobile.poll.vote' : surveyStep}
         values={{ current: activeIndex, total: questionCount }}
         theme={theme}
-        disabled={!isAnswered}
+        disabled={!form.isAnswered}
         loading={form.loading}
-        onPress={form.goOn}
+        onPress={goOn}
         testID="survey-step"
       />
       {!isPoll && <Notice theme={theme} />}

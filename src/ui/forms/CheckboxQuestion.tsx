@@ -7,13 +7,15 @@ import { CheckMark } from '@/ui/kit/CheckMark';
 export type CheckboxQuestionProps = QuestionProps & {
   /** Gets the ticked choices in the order in which they were ticked. */
   onItemSelected: (name: string, choices: string[]) => void;
+  /** The choices that are ticked at first. */
+  activeValues?: string[];
 };
 
 /** A question with several answers. */
-export function CheckboxQuestion({ onItemSelected, ...rest }: CheckboxQuestionProps) {
+export function CheckboxQuestion({ onItemSelected, activeValues = [], ...rest }: CheckboxQuestionProps) {
   const storeTheme = useSelector(getTheme);
   const { question, totalQuestionCount = 1, theme = storeTheme } = rest;
-  const [ticked, setTicked] = useState<string[]>([]);
+  const [ticked, setTicked] = useState(activeValues);
   const [shown, setShown] = useState(question);
 
   if (shown !== question) {

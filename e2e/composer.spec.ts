@@ -10,6 +10,7 @@ const careers = sid('chan', 'commons careers');
 const REFUSED = 'plugin.message_will_be_posted.dismiss_post';
 type Post = { title?: string; file_ids?: string[] };
 
+const photo = { name: 'desk.png', mimeType: 'image/png', buffer: readFileSync('assets/images/app-icon@2x.png') };
 const textFile = (name: string, size = 4) => ({ name, mimeType: 'text/plain', buffer: Buffer.alloc(size, 'a') });
 
 test('files wait with the message of their own channel, and what may not go is told', async ({ app, server }) => {
@@ -47,6 +48,7 @@ test('a bulletin that the server refuses for good stands in the composer again',
   await expect(seen(app, 'bulletin-title')).toBeFocused();
   await app.keyboard.type('Who has started over?');
   await seen(app, 'bulletin-body').fill('Tell me how it went.');
+  await pickFiles(app, () => seen(app, 'image-picture-regular').click(), [photo]);
   await server.fail({ method: 'POST', path: '/posts', status: 400, id: REFUSED, message: 'Not here.' });
   await seen(app, 'bulletin-post').click();
   await app.getByRole('button', { name: 'OK', exact: true }).click();
@@ -54,11 +56,13 @@ test('a bulletin that the server refuses for good stands in the composer again',
   await seen(app, 'create-bulletin').click();
   await expect(seen(app, 'bulletin-title')).toHaveValue('Who has started over?');
   await expect(seen(app, 'bulletin-body')).toHaveValue('Tell me how it went.');
+  await expect(seen(app, 'draft-file')).toBeVisible();
   await seen(app, 'bulletin-post').click();
   await expect(seen(app, 'bulletin-list').getByText('Who has started over?')).toBeVisible();
 
   await pressFor(seen(app, 'create-bulletin'), seen(app, 'bulletin-title'));
   await expect(seen(app, 'bulletin-title')).toHaveValue('');
+  await expect(seen(app, 'draft-file')).toHaveCount(0);
 });
 
 test('a bulletin is published with its photo', async ({ app, server }) => {
@@ -67,7 +71,6 @@ test('a bulletin is published with its photo', async ({ app, server }) => {
   await app.getByTestId('topic-careers').click();
   await expect(seen(app, 'bulletin-title')).toBeFocused();
   await app.keyboard.type('My new desk');
-  const photo = { name: 'desk.png', mimeType: 'image/png', buffer: readFileSync('assets/images/app-icon@2x.png') };
   await pickFiles(app, () => seen(app, 'image-picture-regular').click(), [photo]);
   await expect(seen(app, 'draft-file')).toBeVisible();
   await expect(seen(app, 'image-picture-regular')).toHaveCount(0);

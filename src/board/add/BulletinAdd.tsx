@@ -1,7 +1,13 @@
 import { useEffect, useRef, useState } from 'react';
 import { ScrollView, TextInput, View } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
-import { forgetRefusedBulletin, getRefusedBulletin, keepRefusedBulletin, NEW_BULLETIN } from '@/board/add/new-bulletin';
+import {
+  beginWithFiles,
+  forgetRefusedBulletin,
+  getRefusedBulletin,
+  keepRefusedBulletin,
+  NEW_BULLETIN,
+} from '@/board/add/new-bulletin';
 import { TopicPicker, type TopicPickerHandle } from '@/board/add/TopicPicker';
 import { EventEmitter } from '@/common/events';
 import { ComposerFrame } from '@/composer/ComposerFrame';
@@ -40,14 +46,23 @@ export function BulletinAdd({ componentId }: { componentId: string }) {
   const [title, setTitle] = useState(refused.title);
   const currentChannelId = useSelector(getCurrentChannelId);
   const draft = { channelId: channelId || currentChannelId, rootId: NEW_BULLETIN };
+  const { files } = useDraft(draft);
   const composer = useComposer({
     channelId,
     text: useOwnText(refused.message),
-    files: useDraft(draft).files,
+    files,
     draft,
     screenId: componentId,
     title,
-    onRefused: (message) => void dispatch(keepRefusedBulletin(title, message, channelId)),
+    onRefused: (message) =>
+      void dispatch(
+        keepRefusedBulletin(
+          title,
+          message,
+          channelId,
+          files.filter((file) => !file.failed),
+        ),
+      ),
     reportsTyping: false,
   });
   const { checkMessageLength, channelIsReadOnly, focus } = composer;
@@ -55,6 +70,7 @@ export function BulletinAdd({ componentId }: { componentId: string }) {
 
   useEffect(() => {
     dispatch(forgetRefusedBulletin());
+    dispatch(beginWithFiles(refused.files));
     const timer = setTimeout(() => {
       if (!topic.current?.getChannel()) topic.current?.handlePress();
     }, SHEET_DELAY);
@@ -62,7 +78,7 @@ export function BulletinAdd({ componentId }: { componentId: string }) {
       clearTimeout(timer);
       dispatch(handleClearFiles({ channelId: '', rootId: NEW_BULLETIN }));
     };
-  }, [dispatch]);
+  }, [dispatch, refused]);
   // The bulletin is on its way.
   useEffect(() => EventEmitter.on('scroll-to-bottom', () => popTopScreen(componentId)), [componentId]);
 

@@ -1,5 +1,5 @@
-import { memo } from 'react';
-import type { StyleProp, TextStyle } from 'react-native';
+import { memo, useSyncExternalStore } from 'react';
+import { AppState, type StyleProp, type TextStyle } from 'react-native';
 import { describeAge } from '@/board/relative-time';
 import type { Theme } from '@/entities/preferences/theme';
 import { useIntl } from '@/i18n/IntlProvider';
@@ -12,9 +12,15 @@ export type RelativeTimeProps = {
   isUpperCase?: boolean;
 };
 
-/** The age of a post. It is worked out when the text is drawn, and not again while it stands there. */
+function whenBack(look: () => void): () => void {
+  const subscription = AppState.addEventListener('change', look);
+  return () => subscription.remove();
+}
+
+/** The age of a post. It is worked out when the text is drawn, and when somebody comes back to the app. */
 export const RelativeTime = memo(function RelativeTime({ value, theme, textStyle, isUpperCase }: RelativeTimeProps) {
-  const age = describeAge(value, Date.now(), useIntl());
+  const intl = useIntl();
+  const age = useSyncExternalStore(whenBack, () => describeAge(value, Date.now(), intl));
   return (
     <Text numberOfLines={1} style={[{ fontSize: 12, lineHeight: 16, color: theme.colors.textMuted }, textStyle]}>
       {isUpperCase ? age.toUpperCase() : age}

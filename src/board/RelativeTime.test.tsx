@@ -1,0 +1,17 @@
+import { act, render } from '@testing-library/react';
+import { RelativeTime } from '@/board/RelativeTime';
+import { themes } from '@/entities/preferences/theme';
+import { IntlProvider } from '@/i18n/IntlProvider';
+
+test('whoever comes back to the app sees the age that a post has by then', () => {
+  jest.useFakeTimers({ now: new Date(2026, 2, 10, 12) });
+  const { container } = render(
+    <IntlProvider locale="en">
+      <RelativeTime value={Date.now()} theme={themes.default} />
+    </IntlProvider>,
+  );
+  expect(container.textContent).toBe('Just Now');
+  jest.setSystemTime(new Date(2026, 2, 10, 17));
+  act(() => void document.dispatchEvent(new Event('visibilitychange')));
+  expect(container.textContent).toBe('5h ');
+});

@@ -7,7 +7,7 @@ import { displayUsername } from '@/entities/users/helpers';
 import { getUser } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
-import { describeContents } from '@/posts/row/contents';
+import { QuotedText } from '@/posts/row/QuotedText';
 import { replyPostAction } from '@/shell/chat/post';
 import type { StoreState } from '@/store/state';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
@@ -23,9 +23,6 @@ export function ReplyBar({ screenId }: { screenId: string }) {
   const repliedPost = useSelector((state: StoreState) => getPost(state, state.views.post.replyPostAction ?? ''));
   const author = useSelector((state: StoreState) => getUser(state, repliedPost?.user_id ?? ''));
   const nameDisplay = useSelector(getTeammateNameDisplaySetting);
-  const message = useSelector(
-    (state: StoreState) => repliedPost && (repliedPost.message || describeContents(state, repliedPost)),
-  );
   const cancel = () => void dispatch(replyPostAction(null));
   useBackPress(screenId, repliedPost !== undefined, cancel);
   if (!repliedPost) return null;
@@ -38,9 +35,7 @@ export function ReplyBar({ screenId }: { screenId: string }) {
         <Text numberOfLines={1} style={style.title}>
           Replying to<Text style={style.name}>{` ${commentedOnDisplayName}'s `}</Text>message:
         </Text>
-        <Text numberOfLines={1} style={style.message}>
-          {message}
-        </Text>
+        <QuotedText post={repliedPost} style={style.message} />
       </View>
       <Touchable
         testID="cancel-reply"

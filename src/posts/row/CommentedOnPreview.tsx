@@ -6,6 +6,7 @@ import { displayUsername } from '@/entities/users/helpers';
 import { getUser } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
+import { QuotedText } from '@/posts/row/QuotedText';
 import type { StoreState } from '@/store/state';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
@@ -17,7 +18,7 @@ export type CommentedOnPreviewProps = {
 
 /** Quotes the post that a reply answers. */
 export function CommentedOnPreview({ commentedOnPost, isOwnerPost = false, style: ownStyle }: CommentedOnPreviewProps) {
-  const { user_id, message } = commentedOnPost;
+  const { user_id } = commentedOnPost;
   const intl = useIntl();
   const style = getStyleSheet(useSelector(getTheme));
   const nameDisplay = useSelector(getTeammateNameDisplaySetting);
@@ -31,9 +32,7 @@ export function CommentedOnPreview({ commentedOnPost, isOwnerPost = false, style
         <Text numberOfLines={1} style={[style.name, isOwnerPost && style.ownText]}>
           {user_id ? name : ''}
         </Text>
-        <Text numberOfLines={1} style={[style.message, isOwnerPost && style.ownText]}>
-          {message}
-        </Text>
+        <QuotedText post={commentedOnPost} style={[style.message, isOwnerPost && style.ownText]} />
       </View>
     </View>
   );

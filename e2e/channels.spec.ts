@@ -140,6 +140,8 @@ test('what the server refuses is told and taken back', async ({ app, server }) =
   await expect(app.getByText('Stay here')).toBeVisible();
   await press(app, 'OK');
   await row(app, texts['mobile.channel_info.edit']).click();
+  // What somebody else changes meanwhile stays.
+  await server.as('hugo', 'PUT', `/channels/${random}/patch`, { purpose: 'Roll again' });
   await seen(app, 'attach').click();
   const picture = { name: 'dice.png', mimeType: 'image/png', buffer: readFileSync('assets/images/app-icon@2x.png') };
   await pickFiles(app, () => press(app, texts['mobile.file_upload.library']), [picture]);
@@ -151,6 +153,7 @@ test('what the server refuses is told and taken back', async ({ app, server }) =
   await seen(app, 'channel-password').fill('');
   await seen(app, 'button-edit-channel').click();
   await expect(row(app, 'Odds')).toBeVisible();
+  await expect(app.getByText('Roll again').filter({ visible: true })).toBeVisible();
   await seen(app, 'back').click();
   await expect(seen(app, 'channel-title')).toContainText('Odds');
   await seen(app, 'back').click();

@@ -39,6 +39,8 @@ export function EditChannel({ componentId, channelId }: AboutChannelProps) {
 
   const isPersonal = channel && (isDirectChannel(channel) || isGroupChannel(channel));
   const password = values.password.trim();
+  const hasNewName = values.displayName !== old.displayName;
+  const hasNewPurpose = values.purpose !== old.purpose;
 
   const findMistake = (): ShownError | undefined => {
     if (password && password.length < MIN_PASSWORD_LENGTH) return SHORT_PASSWORD;
@@ -54,10 +56,11 @@ export function EditChannel({ componentId, channelId }: AboutChannelProps) {
       // Others may have changed the rest meanwhile.
       const current = getAllChannels(store.getState())[channelId];
       if (mistake || !current) return;
+      const displayName = hasNewName ? values.displayName : current.display_name;
       const patch = {
-        display_name: isPersonal ? '' : values.displayName,
+        display_name: isPersonal ? '' : displayName,
         name: current.name,
-        purpose: values.purpose,
+        purpose: hasNewPurpose ? values.purpose : current.purpose,
         header: current.header,
         ...(password && { password }),
       };
@@ -74,13 +77,12 @@ export function EditChannel({ componentId, channelId }: AboutChannelProps) {
     if (await dispatch(uploadChannelImage(channelId, picked))) setAvatar(picked);
   };
 
-  const hasChanged = values.displayName !== old.displayName || values.purpose !== old.purpose || values.password !== '';
   useTopBarButtons(componentId, {
     right: {
       id: 'edit-channel',
       text: intl.formatMessage({ id: 'mobile.edit_channel' }),
       color: theme.colors.textHighlighted,
-      enabled: hasChanged && !updating,
+      enabled: (hasNewName || hasNewPurpose || values.password !== '') && !updating,
       onPress: () => void save(),
     },
   });

@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
+import { sid } from '../server/ids';
 import type { UserRecord } from '../src/client/records';
 import texts from '../src/i18n/catalogues/mn.json';
 import { expect, test } from './fixtures';
@@ -18,7 +19,7 @@ const choosePicture = async (page: Page, file = picture) => {
   await pickFiles(page, () => page.getByRole('button', { name: texts['mobile.file_upload.library'] }).click(), [file]);
 };
 
-test('a new person gets from the walkthrough to the first comment, whatever goes wrong on the way', async ({
+test('a new person gets from a link to the first comment below it, whatever goes wrong on the way', async ({
   page,
   server,
 }) => {
@@ -26,8 +27,9 @@ test('a new person gets from the walkthrough to the first comment, whatever goes
   const email = 'rosa@post.example';
   const newestCode = async () => (await server.mail(email))[0]?.code ?? '';
   const code = seen(page, 'code');
+  const address = `${server.url}/commons/pl/${sid('post', 'first-week')}`;
   await page.clock.install();
-  await page.goto(server.url);
+  await page.goto(address);
   await appTesting(page);
 
   await test.step('a code that is wrong, and one that is sent again', async () => {
@@ -65,7 +67,7 @@ test('a new person gets from the walkthrough to the first comment, whatever goes
   });
 
   await test.step('who leaves meets the same step again', async () => {
-    await page.reload();
+    await page.goto(address);
     await expect(field(page, 'login.nickname')).toBeVisible();
     await button(page, 'create_an_account').click();
     await expect(say(page, 'mobile.flash_message.enter_nickname')).toBeVisible();
@@ -101,8 +103,9 @@ test('a new person gets from the walkthrough to the first comment, whatever goes
     await next(2).click();
   });
 
-  await test.step('the board, and the first comment', async () => {
-    await seen(page, 'bulletin-comments').first().click();
+  await test.step('the bulletin that the link names, and the first comment', async () => {
+    const bulletin = seen(page, 'permalink').getByTestId(`bulletin-${sid('post', 'first-week')}`);
+    await bulletin.getByTestId('bulletin-comments').click();
     await seen(page, 'comment-input').fill('Hello from Rosa.');
     await seen(page, 'comment-send').click();
     await expect(page.getByText('Hello from Rosa.').last()).toBeInViewport();
@@ -113,6 +116,7 @@ test('a new person gets from the walkthrough to the first comment, whatever goes
 
   await test.step('a first bulletin finds topics to stand in', async () => {
     await seen(page, 'back').click();
+    await seen(page, 'card-close').click();
     await seen(page, 'create-bulletin').click();
     await expect(seen(page, 'topic-careers')).toBeVisible();
   });

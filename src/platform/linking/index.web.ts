@@ -7,7 +7,15 @@ export type * from './types';
 
 const links = new Listeners<[event: { url: string }]>();
 const given = testingAtLoad('linking').initialUrl;
-let initial: string | null = typeof given === 'string' ? given : null;
+let initial: string | null = typeof given === 'string' ? given : takeAddress();
+
+/** Messages and channels have addresses of three parts, which open the app. Its next load begins as ever. */
+function takeAddress(): string | null {
+  const { href, pathname } = location;
+  if (!/^\/[^/]+\/[^/]+\/[^/]/.test(pathname)) return null;
+  history.replaceState(history.state, '', '/');
+  return href;
+}
 
 export async function getInitialURL(): Promise<string | null> {
   const url = initial;

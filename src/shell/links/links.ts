@@ -7,7 +7,8 @@ import { getConfig, getCurrentUrl } from '@/entities/general/selectors';
 import { selectFocusedPostId } from '@/entities/posts/received';
 import { selectTeam } from '@/entities/teams/actions';
 import { getCurrentTeam, getTeamByName } from '@/entities/teams/selectors';
-import { getCurrentUserId } from '@/entities/users/base';
+import { hasCreatedProfile, hasEmploymentInfo } from '@/entities/users/helpers';
+import { getCurrentUser } from '@/entities/users/selectors';
 import { createIntl } from '@/i18n/IntlProvider';
 import { isOpen } from '@/platform/navigation';
 import { alertErrorWithFallback } from '@/shell/alerts';
@@ -83,7 +84,9 @@ export const followLink =
 export function followDeepLinks(store: AppStore): () => void {
   const follow = () => {
     const { deepLinkURL } = store.getState().views.root;
-    if (!deepLinkURL || !getCurrentUserId(store.getState())) return;
+    const user = getCurrentUser(store.getState());
+    // Steps of signing up that are still missing would take its place.
+    if (!deepLinkURL || !user || !hasCreatedProfile(user) || !hasEmploymentInfo(user)) return;
     store.dispatch(setDeepLinkURL(''));
     void store.dispatch(followLink(deepLinkURL));
   };

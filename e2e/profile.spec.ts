@@ -189,7 +189,7 @@ test('work and address change and change back, also after the server has refused
   }
 });
 
-test('somebody who forgot the password sets a new one and signs in with it', async ({ app, server }) => {
+test('somebody who forgot the password sets a new one and only has to send the form', async ({ app, server }) => {
   const say = (id: keyof typeof mongolian) => mongolian[id];
   await app.getByRole('link', { name: say('mobile.routes.login'), exact: true }).click();
   await app.getByRole('link', { name: say('login.forgot') }).click();
@@ -204,9 +204,7 @@ test('somebody who forgot the password sets a new one and signs in with it', asy
   await app.keyboard.type('harbour-lamp-8');
   await app.keyboard.press('Enter');
 
-  await email.fill('anna@post.example');
-  await app.getByRole('textbox', { name: say('login.password'), exact: true }).fill('harbour-lamp-8');
-  await app.keyboard.press('Enter');
+  await app.getByRole('button', { name: say('mobile.routes.login.log_me_in'), exact: true }).click();
   await expect(seen(app, 'my-profile')).toBeVisible();
 });
 

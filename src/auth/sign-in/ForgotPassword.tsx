@@ -25,14 +25,20 @@ type ForgotPasswordProps = {
   componentId: string;
   /** What was typed on the page before. */
   email?: string;
+  /** Gets what signs the person in from now on. */
+  onReset?: (email: string, password: string) => void;
 };
 
 /** Lets somebody who cannot sign in choose a new password, with a code that is sent to their address. */
-export function ForgotPassword({ componentId, email: typedEmail = '' }: ForgotPasswordProps) {
+export function ForgotPassword({ componentId, email: typedEmail = '', onReset }: ForgotPasswordProps) {
   const [email, setEmail] = useState('');
   useNavigatorStyles(componentId, useSelector(getTheme));
   if (!email) return <PasswordResetEmailStep typedEmail={typedEmail} onSent={setEmail} />;
-  return <PasswordResetCodeStep email={email} onReset={() => popTopScreen(componentId)} />;
+  const leave = (password: string) => {
+    onReset?.(email, password);
+    popTopScreen(componentId);
+  };
+  return <PasswordResetCodeStep email={email} onReset={leave} />;
 }
 
 type PasswordResetEmailStepProps = { typedEmail: string; onSent: (email: string) => void };
@@ -85,7 +91,7 @@ function PasswordResetEmailStep({ typedEmail, onSent }: PasswordResetEmailStepPr
   );
 }
 
-function PasswordResetCodeStep({ email, onReset }: { email: string; onReset: () => void }) {
+function PasswordResetCodeStep({ email, onReset }: { email: string; onReset: (password: string) => void }) {
   const dispatch = useDispatch<Dispatch>();
   const showError = useErrorFlash();
   const codeField = useRef<CodeCellInputHandle>(null);
@@ -103,7 +109,7 @@ function PasswordResetCodeStep({ email, onReset }: { email: string; onReset: () 
       const { error } = await dispatch(resetUserPassword(code, password, email));
       if (error) return showError(error);
       flashMessage(SUCCESS, '', '', 'mobile.flash_message.yess', 'mobile.flash_message.changed_password');
-      onReset();
+      onReset(password);
     });
   };
 

@@ -100,7 +100,13 @@ export function Login({ email = '', hasTopBar }: LoginProps) {
   // It may be a user name, which these pages have no field for.
   const typedEmail = isEmail(loginId) ? loginId : '';
   const goToCreateAccountScreen = usePreventDoubleTap(() => resetToScreen('CreateAccount', { email: typedEmail }));
-  const forgotPassword = usePreventDoubleTap(() => void goToScreen('ForgotPassword', '', { email: typedEmail }));
+  const handlePasswordReset = (newEmail: string, newPassword: string) => {
+    loginRef.current?.setText(newEmail);
+    passwordRef.current?.setText(newPassword);
+  };
+  const forgotPassword = usePreventDoubleTap(
+    () => void goToScreen('ForgotPassword', '', { email: typedEmail, onReset: handlePasswordReset }),
+  );
 
   const canResetPassword = config.EnableSignInWithEmail === 'true' || config.EnableSignInWithUsername === 'true';
 

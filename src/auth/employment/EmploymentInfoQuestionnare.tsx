@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { LayoutAnimation, ScrollView, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { EmploymentOptionCard } from '@/auth/employment/EmploymentOptionCard';
@@ -22,7 +22,7 @@ import { formColumn } from '@/ui/layout/columns';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { GlobalStyles, globalStylesWithTheme } from '@/ui/styles/global-styles';
 import { useNavigatorStyles } from '@/ui/theme/theme';
-import { focusInPlace } from '@/ui/touch/focus';
+import { useQuestionFrame } from '@/ui/touch/useQuestionFrame';
 
 const STEPS = 2;
 
@@ -40,7 +40,7 @@ export function EmploymentInfoQuestionnare({ componentId, resetNavigation = fals
   const theme = useSelector(getTheme);
   const userId = useSelector(getCurrentUserId);
   const isJoining = !hasEmploymentInfo(useSelector(getCurrentUser));
-  const page = useRef<View>(null);
+  const { frame, focusTop } = useQuestionFrame();
   const [step, setStep] = useState(1);
   const [work, setWork] = useState<Work>({ industryId: null, occupationId: null });
   const [positionId, setPositionId] = useState<number | null>(null);
@@ -65,14 +65,13 @@ export function EmploymentInfoQuestionnare({ componentId, resetNavigation = fals
   const handleNext = () => {
     if (step === STEPS) return void run(save);
     setStep(STEPS);
-    // The button waits for the next answer, so the keyboard goes on from the top.
-    focusInPlace(page.current);
+    focusTop();
   };
 
   const isAnswered = step === 1 ? work.occupationId !== null : positionId !== null;
   const question = step === 1 ? 'industry' : 'position';
   return (
-    <View ref={page} tabIndex={-1} style={[styles.page, { backgroundColor: theme.colors.layoutBottom }]}>
+    <View {...frame} style={[styles.page, { backgroundColor: theme.colors.layoutBottom }]}>
       <ThemedStatusBar />
       <ScrollView key={step} contentContainerStyle={{ ...formColumn, flexGrow: 1, padding: 16 }}>
         <FormattedText

@@ -1,4 +1,3 @@
-import { useRef } from 'react';
 import { Image, View } from 'react-native';
 import { PollResultView } from '@/board/survey/PollResultView';
 import type { SurveyForm } from '@/board/survey/useSurvey';
@@ -15,8 +14,8 @@ import { BUTTON_TYPE, Button } from '@/ui/kit/Button';
 import { Divider } from '@/ui/kit/Divider';
 import { globalStylesWithTheme, Typography } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
-import { focusInPlace } from '@/ui/touch/focus';
 import { Touchable } from '@/ui/touch/Touchable';
+import { useQuestionFrame } from '@/ui/touch/useQuestionFrame';
 
 /** Asks one question after the other, sends all answers together and thanks for them. */
 export function SurveyQuestions({ form, theme }: { form: SurveyForm; theme: Theme }) {
@@ -24,16 +23,15 @@ export function SurveyQuestions({ form, theme }: { form: SurveyForm; theme: Them
   const style = getStyleSheet(theme);
   const { isPoll, question, answers, pollResult, isCompleted, loading } = form;
   const title = isPoll ? 'mobile.poll' : 'mobile.survey';
-  const card = useRef<View>(null);
+  const { frame, focusTop } = useQuestionFrame();
   const goOn = () => {
     form.goOn();
-    // The button waits for the next answer or goes away, so the keyboard goes on from the top.
-    focusInPlace(card.current);
+    focusTop();
   };
   return (
     <View testID="survey">
       <Divider height={8} color={theme.colors.layoutBottom} />
-      <View ref={card} tabIndex={-1} style={[style.card, loading && style.sending]}>
+      <View {...frame} style={[style.card, loading && style.sending]}>
         <View style={style.header}>
           <Image
             source={require('../../../assets/images/illustration/survey.png')}

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { RATING_CRITERIA } from '@/board/ratings/ratings';
@@ -21,7 +21,7 @@ import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
 import { StepProgressBar } from '@/ui/forms/StepProgressBar';
 import { Button } from '@/ui/kit/Button';
 import { formColumn } from '@/ui/layout/columns';
-import { focusInPlace } from '@/ui/touch/focus';
+import { useQuestionFrame } from '@/ui/touch/useQuestionFrame';
 
 export type RateCompanyProps = {
   teamId: string;
@@ -46,12 +46,11 @@ export function RateCompany(props: RateCompanyProps) {
   const [votes, setVotes] = useState<Votes>();
   const [review, setReview] = useState<ReviewTexts>({ title: '', description: '' });
   const [isLoading, run] = useOneTask();
-  const page = useRef<View>(null);
+  const { frame, focusTop } = useQuestionFrame();
 
   const goTo = (step: number) => {
     setCurrentStep(step);
-    // The button waits for the next answer, so the keyboard goes on from the top.
-    focusInPlace(page.current);
+    focusTop();
   };
 
   const submit = () =>
@@ -76,7 +75,7 @@ export function RateCompany(props: RateCompanyProps) {
 
   return (
     <BackgroundContainer>
-      <View ref={page} tabIndex={-1} style={styles.page}>
+      <View {...frame} style={styles.page}>
         <StepProgressBar total={REVIEW_STEP} current={currentStep - 1} />
         <KeyboardScrollView contentContainerStyle={[formColumn, { flexGrow: 1 }]} keyboardShouldPersistTaps="handled">
           {votes ? (

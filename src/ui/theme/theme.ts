@@ -3,7 +3,6 @@ import { type ImageStyle, StyleSheet, type TextStyle, type ViewStyle } from 'rea
 import { getConfig } from '@/entities/general/selectors';
 import type { Theme } from '@/entities/preferences/theme';
 import { useIntl } from '@/i18n/IntlProvider';
-import { setAppearance } from '@/platform/appearance';
 import { mergeOptions } from '@/platform/navigation';
 import type { StoreState } from '@/store/state';
 import { isLightColor, makeStyleFromTheme } from '@/ui/theme/colors';
@@ -57,7 +56,6 @@ export function useNavigatorStyles(componentId: string, theme: Theme): void {
   useEffect(() => {
     const before = last.current;
     last.current = { theme, accessibilityLabel };
-    setAppearance(theme.type);
     if (before.theme !== theme) setNavigatorStyles(componentId, theme);
     if (before.accessibilityLabel !== accessibilityLabel) {
       mergeOptions(componentId, { topBar: { backButton: { accessibilityLabel } } });

@@ -30,7 +30,7 @@ export const LoadMorePosts = memo(function LoadMorePosts({ channelId, loadMore, 
       aria-busy={isLoading}
       accessibilityLabel={label}
       onPress={() => !isLoading && loadMore?.()}
-      style={[style.row, ownStyle]}
+      style={[style.row, restsUnseen, ownStyle]}
     >
       {isLoading ? (
         <FormattedText id="mobile.loading_posts" defaultMessage="Loading messages..." style={style.text} />
@@ -40,6 +40,9 @@ export const LoadMorePosts = memo(function LoadMorePosts({ channelId, loadMore, 
     </Touchable>
   );
 });
+
+/** Far from the window, where it mostly is, the spinner would keep the browser busy. The toolkit's types do not know this. */
+const restsUnseen: object = { contentVisibility: 'auto' };
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   row: { alignItems: 'center', height: 32, justifyContent: 'center', marginVertical: 16, overflow: 'hidden' },

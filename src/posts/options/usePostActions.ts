@@ -12,11 +12,11 @@ import { alert } from '@/platform/alert';
 import { copyText } from '@/platform/sharing';
 import type { PostOption, PostOptionsInputs } from '@/posts/options/shown-options';
 import { openReactionPicker } from '@/posts/reactions/open-picker';
-import { setReaction } from '@/posts/reactions/set-reaction';
-import { tellRefusal } from '@/posts/tell-refusal';
+import { addReaction } from '@/shell/chat/emoji';
 import { getCloseButton } from '@/shell/navigation/close-button';
 import { showModal } from '@/shell/navigation/navigation';
 import { openConversation } from '@/shell/open-channel';
+import { tellRefusal } from '@/shell/tell-refusal';
 import type { StoreState } from '@/store/state';
 
 type Sheet = {
@@ -102,7 +102,7 @@ export function usePostActions({ post, handleReplyPost, handleMention }: PostOpt
     report: () => close(() => void reportPost()),
   };
 
-  const react = (emojiName: string) => void dispatch(setReaction(post.id, emojiName, true));
+  const react = (emojiName: string) => void dispatch(addReaction(post.id, emojiName));
   return {
     act,
     handleAddReactionToPost: (emojiName: string) => {

@@ -12,7 +12,7 @@ import { getReactionsByName } from '@/posts/reactions/grouping';
 import { ADD_REACTION, openReactionPicker } from '@/posts/reactions/open-picker';
 import { ReactionChip } from '@/posts/reactions/ReactionChip';
 import { getReactionRights } from '@/posts/reactions/rights';
-import { setReaction } from '@/posts/reactions/set-reaction';
+import { setReaction } from '@/shell/chat/emoji';
 import { showModalOverCurrentContext } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';

@@ -1,15 +1,18 @@
 import type { Dispatch, GetState } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
+import type { Dict, PostRecord } from '@/client/records';
 import { ClientError } from '@/client/rest/client-error';
 import { makePost } from '@/entities/fixtures';
 import { getEmojisInPosts } from '@/entities/posts/loading';
 import { addReactionToLatestPost } from '@/shell/chat/emoji';
 import { completeState } from '@/store/root-reducer';
+import type { PartialState } from '@/store/state';
 
-const state = completeState({ entities: { general: { config: { EnableCustomEmoji: 'true' } } } });
-const getState: GetState = () => state;
+const members: Dict<Partial<PostRecord>> = { failed: { failed: true }, deleted: { state: 'DELETED' } };
 
-function collect() {
+function collect(entities: PartialState['entities']) {
+  const state = completeState({ entities });
+  const getState: GetState = () => state;
   const actions: unknown[] = [];
   const dispatch: Dispatch = <T>(given: T | ((dispatch: Dispatch, getState: GetState) => T)) => {
     if (given instanceof Function) return given(dispatch, getState);
@@ -25,7 +28,7 @@ test('emoji that posts name are loaded together, and unknown ones are remembered
     if (name === 'ship_it') return JSON.parse(JSON.stringify(found));
     throw new ClientError('', { message: 'No.', status_code: name === 'gone' ? 404 : 500, url: '' });
   });
-  const { actions, dispatch } = collect();
+  const { actions, dispatch } = collect({ general: { config: { EnableCustomEmoji: 'true' } } });
   await dispatch(getEmojisInPosts([makePost('p1', { message: ':gone: :broken: :ship_it:' })]));
   expect(actions).toEqual([
     {
@@ -39,8 +42,19 @@ test('emoji that posts name are loaded together, and unknown ones are remembered
   ]);
 });
 
-test('without a post there is nothing to react to', async () => {
-  const { actions, dispatch } = collect();
+test.each([
+  ['', undefined],
+  ['failed deleted known older', 'known'],
+])('of the posts "%s" a typed reaction is for the newest that the server has', async (ids, expected) => {
+  const reaction = { user_id: 'me', post_id: 'known', emoji_name: 'smile', create_at: 1 };
+  const react = jest.spyOn(Client4, 'addReaction').mockResolvedValue(reaction);
+  const order = ids.split(' ').filter(Boolean);
+  const posts = Object.fromEntries(order.map((id) => [id, makePost(id, members[id])]));
+  const { dispatch } = collect({
+    users: { currentUserId: 'me' },
+    channels: { currentChannelId: 'town' },
+    posts: { posts, postsInChannel: { town: [{ order, recent: true }] } },
+  });
   await dispatch(addReactionToLatestPost('smile'));
-  expect(actions).toEqual([]);
+  expect(react.mock.calls[0]?.[1]).toBe(expected);
 });

@@ -1,26 +1,83 @@
+import { PostTypes } from '@/client/action-types/posts';
 import type { PlainThunk, Thunk } from '@/client/actions/types';
 import { ViewTypes } from '@/client/constants/views';
 import * as postActions from '@/entities/posts/actions';
-import { getPostIdsInCurrentChannel, makeGetPostIdsForThread } from '@/entities/posts/selectors';
+import { isPostEphemeral, isPostPendingOrFailed } from '@/entities/posts/helpers';
+import {
+  getPost,
+  getPostIdsInCurrentChannel,
+  getReactionsForPosts,
+  makeGetPostIdsForThread,
+} from '@/entities/posts/selectors';
+import { getCurrentUserId } from '@/entities/users/base';
+import { tellRefusal } from '@/shell/tell-refusal';
 
 const getPostIdsForThread = makeGetPostIdsForThread();
 
 export const addRecentEmoji = (emojiName: string) => ({ type: ViewTypes.ADD_RECENT_EMOJI, emoji: emojiName });
 
-export const addReaction =
-  (postId: string, emojiName: string): PlainThunk =>
-  (dispatch) => {
-    void dispatch(postActions.addReaction(postId, emojiName));
-    dispatch(addRecentEmoji(emojiName));
+/** What is wanted of the reactions that the server is being asked for. */
+const underway = new Map<string, { isWanted: boolean }>();
+
+/**
+ * Gives a post the user's reaction, or takes it back. It shows at once. The server is asked for one change after the
+ * other, so that the last tap is what holds in the end, and what it refuses is undone and told.
+ */
+export const setReaction =
+  (postId: string, emojiName: string, isWanted: boolean): PlainThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const user_id = getCurrentUserId(getState());
+    const key = `${user_id}-${emojiName}`;
+    const getShown = () => getReactionsForPosts(getState())[postId]?.[key];
+    const data = getShown() ?? { user_id, post_id: postId, emoji_name: emojiName, create_at: Date.now() };
+    const show = (isShown: boolean) => {
+      if (Boolean(getShown()) === isShown) return;
+      dispatch({ type: isShown ? PostTypes.RECEIVED_REACTION : PostTypes.REACTION_DELETED, data });
+    };
+
+    let isHeld = Boolean(getShown());
+    show(isWanted);
+    if (isWanted) dispatch(addRecentEmoji(emojiName));
+    const name = `${postId}-${key}`;
+    const other = underway.get(name);
+    if (other) {
+      other.isWanted = isWanted;
+      return;
+    }
+
+    const change = { isWanted };
+    underway.set(name, change);
+    while (change.isWanted !== isHeld) {
+      const isAdded = change.isWanted;
+      const { error } = await dispatch(
+        isAdded ? postActions.addReaction(postId, emojiName) : postActions.removeReaction(postId, emojiName),
+      );
+      // Somebody else may be signed in by now.
+      if (getCurrentUserId(getState()) !== user_id) break;
+      if (error) {
+        change.isWanted = isHeld;
+        dispatch(tellRefusal(error));
+      } else {
+        isHeld = isAdded;
+      }
+      show(change.isWanted);
+    }
+    underway.delete(name);
   };
 
-/** Reacts to the newest post of the open thread, or of the channel without one. */
+export const addReaction = (postId: string, emojiName: string) => setReaction(postId, emojiName, true);
+
+/** Reacts to the newest post of the open thread, or of the channel without one, that the server has. */
 export const addReactionToLatestPost =
   (emojiName: string, rootId?: string): PlainThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const state = getState();
-    const [newest] = (rootId ? getPostIdsForThread(state, rootId) : getPostIdsInCurrentChannel(state)) ?? [];
-    if (newest) dispatch(addReaction(newest, emojiName));
+    const postIds = (rootId ? getPostIdsForThread(state, rootId) : getPostIdsInCurrentChannel(state)) ?? [];
+    const newest = postIds.find((id) => {
+      const post = getPost(state, id);
+      return post && !isPostPendingOrFailed(post) && !isPostEphemeral(post);
+    });
+    if (newest) await dispatch(addReaction(newest, emojiName));
   };
 
 export const incrementEmojiPickerPage = (): Thunk<true> => async (dispatch) => {

@@ -6,7 +6,7 @@ import type { Dispatch } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import type { Votes } from '@/client/records';
-import { toError } from '@/common/errors';
+import { isRefused, toError } from '@/common/errors';
 import { useOneTask } from '@/common/useOneTask';
 import { CompanyReviewForm, isReviewComplete, type ReviewTexts } from '@/companies/rating/CompanyReviewForm';
 import type { FormerEmployeeAnswers } from '@/companies/rating/former-employee';
@@ -64,7 +64,13 @@ export function RateCompany(props: RateCompanyProps) {
       try {
         await Client4.rateCompanyTeam(teamId, { ...votes, ...review, ...formerEmployeeForm });
       } catch (thrown) {
-        showError(toError(thrown));
+        const error = toError(thrown);
+        showError(error);
+        // An earlier try may have arrived, and only its answer not. The company's page shows it then.
+        if (isRefused(error)) {
+          void dispatch(getRatedCompanyTeams(userId));
+          onSubmitRateAndReview?.();
+        }
         return;
       }
       void dispatch(getRatedCompanyTeams(userId));

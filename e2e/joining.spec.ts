@@ -41,6 +41,8 @@ test('a new person gets from a link to the first comment below it, whatever goes
     await expect(field(page, 'login.email')).toHaveValue(email);
     await link('mobile.routes.register').click();
     await expect(field(page, 'login.email')).toHaveValue(email);
+    await field(page, 'login.password').press('Enter');
+    await expect(say(page, 'login.noPassword')).toBeVisible();
     await field(page, 'login.password').fill('short');
     await button(page, 'mobile.routes.selectRegion.continue').click();
     await code.fill('000000');

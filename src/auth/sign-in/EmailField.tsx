@@ -9,13 +9,15 @@ type EmailFieldProps = Pick<
   onNext: () => void;
 };
 
-export function EmailField({ onNext, ...rest }: EmailFieldProps) {
+export function EmailField({ onNext, onChangeText, ...rest }: EmailFieldProps) {
   const label = useIntl().formatMessage({ id: 'login.email' });
   return (
     <FormTextInput
       placeholder={label}
       accessibilityLabel={label}
       {...rest}
+      // Keyboards put a space behind an address that they suggest.
+      onChangeText={(text) => onChangeText?.(text.trim())}
       keyboardType="email-address"
       autoComplete="email"
       returnKeyType="next"

@@ -6,6 +6,7 @@ import { PasswordField } from '@/auth/sign-in/PasswordField';
 import { SignInForm } from '@/auth/sign-in/SignInForm';
 import { TextLink } from '@/auth/TextLink';
 import type { Dispatch } from '@/client/actions/types';
+import { General } from '@/client/constants/general';
 import { isEmail } from '@/common/email';
 import { usePreventDoubleTap } from '@/common/timing';
 import { useOneTask } from '@/common/useOneTask';
@@ -14,7 +15,7 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { sendVerificationEmail } from '@/entities/users/actions';
 import type { MessageId } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
-import { goToScreen, resetToScreen } from '@/shell/navigation/navigation';
+import { flashMessage, goToScreen, resetToScreen } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { useErrorFlash } from '@/ui/flash/useErrorFlash';
 import type { FormTextInputHandle } from '@/ui/forms/FormTextInput';
@@ -43,7 +44,11 @@ export function CreateAccount({ email: typedEmail = '' }: CreateAccountProps) {
     if (error) showError(error);
     else void goToScreen('VerifyEmailCodeEntry', '', { email, password, fromVerification: true });
   };
-  const handleSubmitEmail = () => run(requestVerifyEmail);
+  const handleSubmitEmail = () => {
+    // The keyboard's key goes on too, and an account without a password could not be signed in to again.
+    if (password) void run(requestVerifyEmail);
+    else flashMessage(General.FEEDBACK_TYPES.WARN, '', '', 'mobile.flash_message.heyy', 'login.noPassword');
+  };
   const goToLoginScreen = usePreventDoubleTap(() => resetToScreen('Login', { email }));
   const openPage = usePreventDoubleTap(
     (id: MessageId, url: string) => void goToScreen('Webview', intl.formatMessage({ id }), { url }),

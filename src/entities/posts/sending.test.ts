@@ -152,16 +152,36 @@ test('whatever order answers, events, reloads and restarts come in, every messag
 });
 
 test('a second tap while a post is being sent sends nothing', async () => {
-  const request = jest.spyOn(Client4, 'createPost').mockReturnValue(new Promise(() => undefined));
+  const request = jest.spyOn(Client4, 'createPost').mockImplementation(async () => {
+    await new Promise((resolve) => setTimeout(resolve));
+    throw refusal();
+  });
   const store = openStore(start());
   const post: NewPost = { channel_id: 'chat', message: 'Hi', pending_post_id: 'me:1' };
   void store.dispatch(createPost(post));
   const state = store.getState();
   expect(await store.dispatch(createPost(post))).toEqual({ data: true });
   expect(store.getState()).toBe(state);
+  await settle();
   expect(request).toHaveBeenCalledTimes(1);
   expect(request.mock.calls[0]?.[0]).toMatchObject({ create_at: 0, pending_post_id: 'me:1', message: 'Hi' });
   expect(request.mock.calls[0]?.[0]).not.toHaveProperty('id');
+});
+
+test('messages arrive in the order in which they were written, however slow the first one is', async () => {
+  const arrived: (string | undefined)[] = [];
+  let pause = 20;
+  jest.spyOn(Client4, 'createPost').mockImplementation(async ({ message }) => {
+    pause /= 2;
+    await new Promise((resolve) => setTimeout(resolve, pause));
+    arrived.push(message);
+    throw refusal();
+  });
+  const store = openStore(start());
+  await Promise.all(
+    ['one', 'two', 'three'].map((message) => store.dispatch(createPost({ channel_id: 'chat', message }))),
+  );
+  expect(arrived).toEqual(['one', 'two', 'three']);
 });
 
 test.each([

@@ -84,6 +84,20 @@ function buildCopies(state: StoreState, post: NewPost, pendingPostId: string, no
   return { sent, pending };
 }
 
+/** So long a post waits for the one before it. On a dead line none holds up the others for good. */
+const PATIENCE = 3000;
+let previous: Promise<unknown> = Promise.resolve();
+
+/** On a shaky line requests overtake each other, and what is written in several messages would arrive mixed up. */
+function sendInTurn(post: Partial<PostRecord>, isWanted: () => boolean): Promise<PostRecord> {
+  const patience = new Promise((resolve) => setTimeout(resolve, PATIENCE));
+  const answer = Promise.race([previous, patience]).then(() =>
+    isWanted() ? Client4.createPost(post) : new Promise<never>(() => {}),
+  );
+  previous = answer.catch(() => undefined);
+  return answer;
+}
+
 /**
  * Sends a post. It shows at once under its pending id, until the server's copy takes its place or it is marked as
  * failed; so this answers the same either way. What changes in the store with it, such as the text that it was written
@@ -109,7 +123,8 @@ export const createPost =
 
     let created: PostRecord;
     try {
-      created = await Client4.createPost(sent);
+      // Somebody else may be signed in by then.
+      created = await sendInTurn(sent, () => getCurrentUserId(getState()) === getCurrentUserId(state));
     } catch (thrown) {
       const error = toError(thrown);
       const failed = { ...pending, failed: true, update_at: Math.max(Date.now(), pending.update_at + 1) };

@@ -53,10 +53,21 @@ test('a bulletin that the server refuses for good stands in the composer again',
   await seen(app, 'bulletin-post').click();
   await app.getByRole('button', { name: 'OK', exact: true }).click();
 
-  await seen(app, 'create-bulletin').click();
-  await expect(seen(app, 'bulletin-title')).toHaveValue('Who has started over?');
-  await expect(seen(app, 'bulletin-body')).toHaveValue('Tell me how it went.');
-  await expect(seen(app, 'draft-file')).toBeVisible();
+  const openAgain = async () => {
+    await pressFor(seen(app, 'create-bulletin'), seen(app, 'bulletin-title'));
+    await expect(seen(app, 'bulletin-title')).toHaveValue('Who has started over?');
+    await expect(seen(app, 'bulletin-body')).toHaveValue('Tell me how it went.');
+    await expect(seen(app, 'draft-file')).toBeVisible();
+  };
+  await openAgain();
+  // One that failed at first is refused at the next try.
+  await server.fail({ method: 'POST', path: '/posts', status: 500 });
+  await seen(app, 'bulletin-post').click();
+  await seen(app, 'failed-post').click();
+  await server.fail({ method: 'POST', path: '/posts', status: 400, id: REFUSED, message: 'Not here.' });
+  await app.getByRole('button', { name: en['mobile.post.failed_retry'] }).click();
+  await app.getByRole('button', { name: 'OK', exact: true }).click();
+  await openAgain();
   await seen(app, 'bulletin-post').click();
   await expect(seen(app, 'bulletin-list').getByText('Who has started over?')).toBeVisible();
 

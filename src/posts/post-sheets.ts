@@ -5,6 +5,7 @@ import { Posts } from '@/client/constants/posts';
 import type { PostRecord } from '@/client/records';
 import { EventEmitter } from '@/common/events';
 import { takeBack } from '@/composer/draft-actions';
+import { keepRefusedBulletin } from '@/composer/new-bulletin';
 import { getRefusal } from '@/composer/send-post';
 import { isArchivedChannel } from '@/entities/channels/helpers';
 import {
@@ -95,7 +96,7 @@ const DELETE_COLOR = '#CC3239';
 const sendAgain =
   (post: PostRecord): PlainThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const { channel_id: channelId, file_ids = [], message, pending_post_id, root_id } = post;
+    const { channel_id: channelId, file_ids = [], message, pending_post_id, root_id, title = '' } = post;
     const held = getState().entities.files.files;
     const files = file_ids.flatMap((id) => held[id] ?? []);
     // With its pending id it takes the place of the copy that failed.
@@ -104,10 +105,10 @@ const sendAgain =
     const state = getState();
     const refusal = getRefusal(state, pending_post_id);
     if (!refusal) return;
-    const isComment = getChannelOrTopic(state, channelId)?.type === General.BB_CHANNEL;
-    const place = isComment ? { channelId, rootId: root_id } : { channelId };
+    const isOnBoard = getChannelOrTopic(state, channelId)?.type === General.BB_CHANNEL;
     const attached = files.map((file) => ({ localPath: '', ...file, clientId: file.id }));
-    dispatch(takeBack(place, message, attached));
+    if (isOnBoard && !root_id) dispatch(keepRefusedBulletin(title, message, channelId, attached));
+    else dispatch(takeBack(isOnBoard ? { channelId, rootId: root_id } : { channelId }, message, attached));
     alertErrorWithFallback(createIntl(getCurrentLocale(state)), refusal, { id: 'mobile.flash_message.oops' });
   };
 

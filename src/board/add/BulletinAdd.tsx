@@ -1,19 +1,19 @@
 import { useEffect, useRef, useState } from 'react';
 import { ScrollView, TextInput, View } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
-import {
-  beginWithFiles,
-  forgetRefusedBulletin,
-  getRefusedBulletin,
-  keepRefusedBulletin,
-  NEW_BULLETIN,
-} from '@/board/add/new-bulletin';
 import { TopicPicker, type TopicPickerHandle } from '@/board/add/TopicPicker';
 import { EventEmitter } from '@/common/events';
 import { ComposerFrame } from '@/composer/ComposerFrame';
 import { useDraft, useOwnText } from '@/composer/composer-text';
 import { handleClearFiles } from '@/composer/draft-actions';
 import { PhotoButtons } from '@/composer/files/PhotoButtons';
+import {
+  beginWithFiles,
+  forgetRefusedBulletin,
+  getRefusedBulletin,
+  keepRefusedBulletin,
+  NEW_BULLETIN,
+} from '@/composer/new-bulletin';
 import { useComposer } from '@/composer/useComposer';
 import { getTheme } from '@/entities/preferences/selectors';
 import { getCurrentChannelId } from '@/entities/users/base';

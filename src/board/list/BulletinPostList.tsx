@@ -12,6 +12,7 @@ import { isCombinedUserActivityPost, isDateLine, isStartOfNewMessages } from '@/
 import { useFeedScroll } from '@/posts/list/useFeedScroll';
 import { useOpeningScroll } from '@/posts/list/useOpeningScroll';
 import { usePermalinks } from '@/posts/list/usePermalinks';
+import { useWayToNewest } from '@/posts/list/useWayToNewest';
 import { refreshChannelWithRetry } from '@/shell/chat/channel-posts';
 import type { StoreState } from '@/store/state';
 import { readingColumn } from '@/ui/layout/columns';
@@ -48,7 +49,6 @@ export type BulletinPostListProps = Pick<BulletinPostCardProps, 'showUserProfile
 };
 
 const NO_POSTS: readonly string[] = [];
-const SCROLL_DELAY = 250;
 /** Whoever is so near to the newest post follows new ones. */
 const KEEP_POSITION = { minIndexForVisible: 0, autoscrollToTopThreshold: 60 };
 
@@ -93,11 +93,10 @@ function Cards({
   const scroll = useFeedScroll(onLoadMoreUp, Boolean(extraData));
   const [getExtraData] = useState(makeExtraData);
 
-  const scrollToBottom = useCallback(() => {
-    setTimeout(() => list.current?.scrollToOffset({ animated: true, offset: 0 }), SCROLL_DELAY);
-  }, []);
-  useImperativeHandle(ref, () => ({ scrollToBottom, getItemCount: () => ids.length }));
-  useShowWritten(ids[0], scrollToBottom);
+  const offset = useRef(0);
+  const { goToNewest, onScrolledByUser } = useWayToNewest(list, offset);
+  useImperativeHandle(ref, () => ({ scrollToBottom: goToNewest, getItemCount: () => ids.length }));
+  useShowWritten(ids[0], goToNewest);
 
   const renderItem = useCallback(
     ({ item }: { item: string }) =>
@@ -115,7 +114,12 @@ function Cards({
 
   const handleScroll = (event: NativeSyntheticEvent<NativeScrollEvent>) => {
     scroll.onScroll(event);
-    onScroll?.(event.nativeEvent.contentOffset.y);
+    offset.current = event.nativeEvent.contentOffset.y;
+    onScroll?.(offset.current);
+  };
+  const handleScrollBeginDrag = () => {
+    opening.onScrolledByUser();
+    onScrolledByUser();
   };
   const handleRefresh = () => {
     if (channelId) void dispatch(refreshChannelWithRetry(channelId));
@@ -148,7 +152,7 @@ function Cards({
       }}
       onLayout={scroll.onLayout}
       onScroll={handleScroll}
-      onScrollBeginDrag={opening.onScrolledByUser}
+      onScrollBeginDrag={handleScrollBeginDrag}
       onScrollToIndexFailed={opening.onScrollToIndexFailed}
       scrollEventThrottle={onScroll ? 16 : 60}
       stickyHeaderIndices={stickyHeaderIndices}
@@ -161,7 +165,7 @@ function Cards({
 }
 
 /** Goes to the bulletin that was just written once it has its place. Comments and chats leave the list where it is. */
-function useShowWritten(newestId: string | undefined, scrollToBottom: () => void): void {
+function useShowWritten(newestId: string | undefined, goToNewest: () => void): void {
   const store = useStore<StoreState>();
   const isAsked = useRef(false);
   const last = useRef(newestId);
@@ -178,6 +182,6 @@ function useShowWritten(newestId: string | undefined, scrollToBottom: () => void
     const state = store.getState();
     if (!isAsked.current || getPost(state, newestId ?? '')?.user_id !== getCurrentUserId(state)) return;
     isAsked.current = false;
-    scrollToBottom();
-  }, [store, newestId, scrollToBottom]);
+    goToNewest();
+  }, [store, newestId, goToNewest]);
 }

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
-import { type FlatList, View } from 'react-native';
+import { type FlatList, type NativeScrollEvent, type NativeSyntheticEvent, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { BulletinPostCard } from '@/board/card/BulletinPostCard';
 import { BulletinCommentCard } from '@/board/thread/BulletinCommentCard';
@@ -7,6 +7,7 @@ import { EventEmitter } from '@/common/events';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useOpeningScroll } from '@/posts/list/useOpeningScroll';
 import { usePermalinks } from '@/posts/list/usePermalinks';
+import { useWayToNewest } from '@/posts/list/useWayToNewest';
 import { readingColumn } from '@/ui/layout/columns';
 import { List } from '@/ui/lists/List';
 import { EmptyStatePlaceholder, PLACEHOLDER_TYPE } from '@/ui/placeholders/EmptyStatePlaceholder';
@@ -20,8 +21,6 @@ export type BulletinThreadListProps = {
   onReplyComment: (name: string) => void;
 };
 
-/** Until the comment that was just sent has its place. */
-const SCROLL_DELAY = 250;
 const KEEP_POSITION = { minIndexForVisible: 0, autoscrollToTopThreshold: 0 };
 
 const keyExtractor = (postId: string): string => postId;
@@ -31,7 +30,9 @@ export function BulletinThreadList({ rootId, postIds, highlightPostId, onReplyCo
   const { colors } = useSelector(getTheme);
   const list = useRef<FlatList<string>>(null);
   const handlePermalinkPress = usePermalinks();
-  useScrollToSent(list);
+  const offset = useRef(0);
+  const { goToNewest, onScrolledByUser } = useWayToNewest(list, offset);
+  useEffect(() => EventEmitter.on('scroll-to-bottom', goToNewest), [goToNewest]);
 
   const commentIds = useMemo(() => postIds.filter((id) => id !== rootId), [postIds, rootId]);
   const newestId = commentIds[0];
@@ -46,6 +47,10 @@ export function BulletinThreadList({ rootId, postIds, highlightPostId, onReplyCo
   const handleScrollBegin = () => {
     isScrolled.current = true;
     opening.onScrolledByUser();
+    onScrolledByUser();
+  };
+  const handleScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    offset.current = nativeEvent.contentOffset.y;
   };
 
   // Once, also for whoever scrolls away and comes back.
@@ -91,25 +96,11 @@ export function BulletinThreadList({ rootId, postIds, highlightPostId, onReplyCo
       maintainVisibleContentPosition={KEEP_POSITION}
       nativeID="threadPostList"
       onContentSizeChange={handleContent}
+      onScroll={handleScroll}
       onScrollBeginDrag={handleScrollBegin}
       onScrollToIndexFailed={opening.onScrollToIndexFailed}
       scrollEventThrottle={60}
       style={{ backgroundColor: colors.layoutBottom }}
     />
   );
-}
-
-/** Shows the comment that was just sent. */
-function useScrollToSent(list: { current: FlatList<string> | null }): void {
-  useEffect(() => {
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    const off = EventEmitter.on('scroll-to-bottom', () => {
-      clearTimeout(timer);
-      timer = setTimeout(() => list.current?.scrollToOffset({ animated: true, offset: 0 }), SCROLL_DELAY);
-    });
-    return () => {
-      off();
-      clearTimeout(timer);
-    };
-  }, [list]);
 }

@@ -1,14 +1,10 @@
 import { type RefObject, useCallback, useEffect, useRef } from 'react';
 import type { FlatList } from 'react-native';
 import { EventEmitter } from '@/common/events';
+import { useWayToNewest } from '@/posts/list/useWayToNewest';
 
-const DELAY = 250;
 /** A message that is long on its way, or has failed, is shown all the same. */
 const LONGEST_WAIT = 1000;
-/** By then a list that was moved slowly has arrived. */
-const ARRIVAL = 500;
-/** Only a way as short as this is worth seeing. */
-const SLOW_DISTANCE = 1000;
 
 /** Shows the message that was just sent, once it has its place among the rows. */
 export function useScrollToBottom(
@@ -17,21 +13,14 @@ export function useScrollToBottom(
   rowCount: number,
 ) {
   const isAsked = useRef(false);
-  const isHeld = useRef(false);
   const lastCount = useRef(rowCount);
+  const { goToNewest, onScrolledByUser } = useWayToNewest(list, offset);
 
   const scrollToBottom = useCallback(() => {
     if (!isAsked.current) return;
     isAsked.current = false;
-    isHeld.current = false;
-    setTimeout(() => {
-      list.current?.scrollToOffset({ animated: offset.current < SLOW_DISTANCE, offset: 0 });
-      setTimeout(() => {
-        // Rows that come or go on the way can stop the list.
-        if (offset.current > 0 && !isHeld.current) list.current?.scrollToOffset({ animated: false, offset: 0 });
-      }, ARRIVAL);
-    }, DELAY);
-  }, [list, offset]);
+    goToNewest();
+  }, [goToNewest]);
 
   useEffect(
     () =>
@@ -46,9 +35,5 @@ export function useScrollToBottom(
     lastCount.current = rowCount;
   });
 
-  return {
-    onScrolledByUser: useCallback(() => {
-      isHeld.current = true;
-    }, []),
-  };
+  return { onScrolledByUser };
 }

@@ -184,6 +184,24 @@ test('messages arrive in the order in which they were written, however slow the 
   expect(arrived).toEqual(['one', 'two', 'three']);
 });
 
+test('what waits behind an unanswered message is not sent by the next person, whose own does not wait', async () => {
+  jest.useFakeTimers();
+  const request = jest.spyOn(Client4, 'createPost').mockReturnValue(new Promise(() => {}));
+  const write = (store: AppStore, message: string) => void store.dispatch(createPost({ channel_id: 'chat', message }));
+  const store = openStore(start());
+  write(store, 'one');
+  await jest.advanceTimersByTimeAsync(2000);
+  write(store, 'two');
+  write(store, 'three');
+  store.dispatch({ type: 'RECEIVED_ME', data: { id: 'next' } });
+  write(store, 'from the next person');
+  await jest.advanceTimersByTimeAsync(1000);
+  const sent = request.mock.calls.map(([post]) => post.message);
+  await jest.advanceTimersByTimeAsync(3000);
+  jest.useRealTimers();
+  expect(sent).toEqual(['one', 'from the next person']);
+});
+
 test.each([
   ['api.post.create_post.root_id.app_error', []],
   ['plugin.message_will_be_posted.dismiss_post', []],

@@ -84,18 +84,30 @@ function buildCopies(state: StoreState, post: NewPost, pendingPostId: string, no
   return { sent, pending };
 }
 
-/** So long a post waits for the one before it. On a dead line none holds up the others for good. */
+/** So long a post holds up the next one. After a sign-out its answer never comes. */
 const PATIENCE = 3000;
-let previous: Promise<unknown> = Promise.resolve();
+let previous: Promise<void> = Promise.resolve();
 
 /** On a shaky line requests overtake each other, and what is written in several messages would arrive mixed up. */
-function sendInTurn(post: Partial<PostRecord>, isWanted: () => boolean): Promise<PostRecord> {
-  const patience = new Promise((resolve) => setTimeout(resolve, PATIENCE));
-  const answer = Promise.race([previous, patience]).then(() =>
-    isWanted() ? Client4.createPost(post) : new Promise<never>(() => {}),
-  );
-  previous = answer.catch(() => undefined);
-  return answer;
+async function sendInTurn(post: Partial<PostRecord>, isWanted: () => boolean): Promise<PostRecord> {
+  const turn = previous;
+  let letNextGo = () => {};
+  previous = new Promise((resolve) => {
+    letNextGo = resolve;
+  });
+  await turn;
+  if (!isWanted()) {
+    letNextGo();
+    // Nor does the answer to a request come that the sign-out has ended.
+    return new Promise<never>(() => {});
+  }
+  const timer = setTimeout(letNextGo, PATIENCE);
+  try {
+    return await Client4.createPost(post);
+  } finally {
+    clearTimeout(timer);
+    letNextGo();
+  }
 }
 
 /**

@@ -9,12 +9,15 @@ const links = new Listeners<[event: { url: string }]>();
 const given = testingAtLoad('linking').initialUrl;
 let initial: string | null = typeof given === 'string' ? given : takeAddress();
 
-/** Messages and channels have addresses of three parts, which open the app. Its next load begins as ever. */
+/**
+ * Messages and channels have addresses of three parts, which open the app. Its next load begins as ever. What mail
+ * programs and other sites add behind a link is no part of a name.
+ */
 function takeAddress(): string | null {
-  const { href, pathname } = location;
+  const { origin, pathname } = location;
   if (!/^\/[^/]+\/[^/]+\/[^/]/.test(pathname)) return null;
   history.replaceState(history.state, '', '/');
-  return href;
+  return origin + pathname;
 }
 
 export async function getInitialURL(): Promise<string | null> {

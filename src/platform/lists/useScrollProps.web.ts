@@ -46,13 +46,14 @@ export function useScrollProps<T extends object>(props: T): T {
       state.detach();
       state.scroller = scroller;
       const touch = ({ type }: Event) => {
-        state.touched = true;
+        // Whoever has clicked has let go again. What moves the list afterwards is the app.
+        state.touched = type !== 'click';
         // At its end the list does not move any more, and nothing would tell that somebody pulls on.
         const isPulled = type === 'wheel' || type === 'touchmove';
         const isAtEnd = scroller.scrollTop + scroller.clientHeight >= scroller.scrollHeight - 1;
         if (isPulled && isAtEnd && !state.dragging) scroller.dispatchEvent(new Event('scroll'));
       };
-      const gestures = ['wheel', 'touchmove', 'mousedown', 'keydown'] as const;
+      const gestures = ['wheel', 'touchmove', 'mousedown', 'keydown', 'click'] as const;
       for (const gesture of gestures) scroller.addEventListener(gesture, touch, { passive: true });
       // What lies over the ends of the list, as a cover or a round button does, hides nothing that the Tab key reaches.
       const { paddingTop, paddingBottom } = StyleSheet.flatten(latest.current.contentContainerStyle) ?? {};

@@ -5,7 +5,7 @@ import type { AppTesting } from '../src/app/testing';
 import type { PostRecord } from '../src/client/records';
 import texts from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
-import { appTesting, expectStored, signIn } from './helpers';
+import { appTesting, expectStored, seen, signIn } from './helpers';
 
 const general = sid('chan', 'commons general');
 const random = sid('chan', 'commons random');
@@ -472,6 +472,12 @@ test('pushes mark as read, open a message and end the session', async ({ app, se
   await expect.poll(mentions).toBe(0);
   await push({ type: 'message', channel_id: random, channel_name: 'Random', message: 'Look here' }, 'foreground');
   await expect(app.getByText('Look here')).toBeVisible();
+
+  // A tapped one opens its message also while the channel is slow to come.
+  await server.delay({ method: 'GET', path: `/channels/${random}/posts`, ms: 20_000, times: 4 });
+  const { id } = await server.as<PostRecord>('ben', 'POST', '/posts', { channel_id: random, message: 'And here' });
+  await app.evaluate(`platformTesting.push.open({ type: 'message', channel_id: '${random}', post_id: '${id}' })`);
+  await expect(seen(app, 'comment-input')).toBeVisible();
 
   await push({ type: 'session' }, 'background');
   await expect(app.getByTestId('tab-0')).toHaveCount(0);

@@ -59,7 +59,8 @@ class PushNotificationHandler {
       await dispatch(logout());
     } else if (payload.type === 'message') {
       const { channel_id } = payload;
-      if (channel_id) await dispatch(fetchPostActionWithRetry(channel_id, getPosts(channel_id)));
+      // Nobody waits for it: on a slow line a tapped notification would seem dead.
+      if (channel_id) void dispatch(fetchPostActionWithRetry(channel_id, getPosts(channel_id)));
       if (foreground) {
         flashMessage(General.FEEDBACK_TYPES.INFO, payload.channel_name, payload.message);
       } else if (userInteraction && !payload.userInfo?.local) {

@@ -38,9 +38,11 @@ export function TextInputModal({ screenId, label, value, onSubmitEditing, onClos
   }, []);
   useBackPress(screenId, true, onClose);
   const submit = usePreventDoubleTap(() => {
-    if (!text.trim()) return;
+    // Keyboards add a space behind a word that they complete.
+    const submitted = text.trim();
+    if (!submitted) return;
     dismissKeyboard();
-    onSubmitEditing(text);
+    onSubmitEditing(submitted);
     onClose();
   });
   return (

@@ -224,8 +224,8 @@ export function Search({ componentId, initialValue }: SearchProps) {
               onSelectionChange={({ nativeEvent }) => setCursorPosition(nativeEvent.selection.end)}
             />
           </View>
-          {/* Over the list, and before it for the Tab key. */}
-          {TRIGGER.test(value) && (
+          {/* Over the list, and before it for the Tab key. They would hide what was found. */}
+          {!results && TRIGGER.test(value) && (
             <View style={style.suggestions}>
               <Autocomplete
                 isSearch

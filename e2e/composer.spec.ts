@@ -96,7 +96,7 @@ test('a bulletin is published with its photo', async ({ app, server }) => {
   await expect(seen(app, 'image-picture-regular')).toBeVisible();
 });
 
-test('a comment takes names, emoji, commands and pasted files, and keeps them when the server refuses', async ({
+test('a comment takes names, emoji, commands and pasted and dropped files, and keeps them when the server refuses', async ({
   app,
   server,
 }) => {
@@ -128,8 +128,13 @@ test('a comment takes names, emoji, commands and pasted files, and keeps them wh
     clipboardData.items.add(new File(['A list'], 'list.txt', { type: 'text/plain' }));
     field.dispatchEvent(new ClipboardEvent('paste', { clipboardData, cancelable: true }));
   });
+  await app.evaluate(() => {
+    const dataTransfer = new DataTransfer();
+    dataTransfer.items.add(new File(['A plan'], 'plan.txt', { type: 'text/plain' }));
+    document.body.dispatchEvent(new DragEvent('drop', { dataTransfer, bubbles: true, cancelable: true }));
+  });
   const file = seen(app, 'draft-file');
-  await expect(file).toHaveCount(1);
+  await expect(file).toHaveCount(2);
   await expect(send).toBeEnabled();
 
   await server.fail({ method: 'POST', path: '/posts', status: 400, id: REFUSED, message: 'Not here.' });
@@ -137,7 +142,7 @@ test('a comment takes names, emoji, commands and pasted files, and keeps them wh
   await expect(app.getByText('Not here.')).toBeVisible();
   await app.getByRole('button', { name: 'OK', exact: true }).click();
   await expect(box).toHaveValue('@ben 🍕');
-  await expect(file).toHaveCount(1);
+  await expect(file).toHaveCount(2);
   await send.click();
   await expect(box).toHaveValue('');
   await expect(box).toBeFocused();

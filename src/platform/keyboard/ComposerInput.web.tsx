@@ -39,8 +39,7 @@ export function ComposerInput({ ref, ...props }: ComposerInputProps) {
 
   useEffect(() => {
     const area = toArea(input.current);
-    const handlePaste = (event: ClipboardEvent) => {
-      const files = [...(event.clipboardData?.files ?? [])];
+    const take = (event: Event, files: File[]) => {
       if (!files.length || !paste.current) return;
       event.preventDefault();
       Promise.all(files.map(toPickedFile)).then(
@@ -48,8 +47,22 @@ export function ComposerInput({ ref, ...props }: ComposerInputProps) {
         () => paste.current?.('The files could not be read.', []),
       );
     };
+    const handlePaste = (event: ClipboardEvent) => take(event, [...(event.clipboardData?.files ?? [])]);
+    // A file may be dropped anywhere beside the text. The browser would open it in place of the app.
+    const handleDrag = (event: DragEvent) => {
+      const { types, files } = event.dataTransfer ?? {};
+      if (!types?.includes('Files') || !area?.checkVisibility({ visibilityProperty: true })) return;
+      event.preventDefault();
+      if (event.type === 'drop') take(event, [...(files ?? [])]);
+    };
     area?.addEventListener('paste', handlePaste);
-    return () => area?.removeEventListener('paste', handlePaste);
+    window.addEventListener('dragover', handleDrag);
+    window.addEventListener('drop', handleDrag);
+    return () => {
+      area?.removeEventListener('paste', handlePaste);
+      window.removeEventListener('dragover', handleDrag);
+      window.removeEventListener('drop', handleDrag);
+    };
   }, []);
 
   // The area grows and shrinks with its text.

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { sid } from '../server/ids';
 import texts from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
-import { openChannel, pickFiles, secondPerson, seen, signIn, write } from './helpers';
+import { openChannel, pickFiles, pressFor, secondPerson, seen, signIn, write } from './helpers';
 
 const NAME = 'Night Shift Choir';
 const PASSWORD = ' lark ';
@@ -46,7 +46,11 @@ test('people join a channel with a password, talk, are taken out and find it arc
   await expect(app.getByText('A channel with this address exists already.')).toBeVisible();
   await seen(app, 'channel-name').fill(NAME);
   await seen(app, 'channel-password').fill(PASSWORD);
+  // The channel is made, but nobody hears of it.
+  await server.fail({ method: 'POST', path: '/channels', status: 502, kind: 'html', late: true });
   await seen(app, 'button-create-channel').click();
+  await expect(row(app, texts['mobile.request.invalid_response'])).toBeVisible();
+  await pressFor(seen(app, 'button-create-channel'), seen(app, 'channel-title'));
   await expect(seen(app, 'channel-title')).toContainText(NAME);
 
   await findChannel(ben);

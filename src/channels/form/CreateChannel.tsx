@@ -1,17 +1,20 @@
-import { useState } from 'react';
-import { useDispatch, useSelector } from 'react-redux';
+import { useRef, useState } from 'react';
+import { useDispatch, useSelector, useStore } from 'react-redux';
 import { ChannelForm, type ChannelValues } from '@/channels/form/ChannelForm';
-import { handleCreateChannel } from '@/channels/form/channel-actions';
+import { handleCreateChannel, openNewChannel } from '@/channels/form/channel-actions';
 import type { Dispatch } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import { ViewTypes } from '@/client/constants/views';
-import type { ActionError } from '@/common/errors';
+import { type ActionError, isRefused } from '@/common/errors';
 import { useOneTask } from '@/common/useOneTask';
+import { getAllChannels } from '@/entities/channels/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
+import { getCurrentUserId } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import type { IconImage } from '@/platform/icons/types';
 import { dismiss } from '@/platform/keyboard';
 import type { PickedFile } from '@/platform/pickers/types';
+import type { StoreState } from '@/store/state';
 import { useCloseButton } from '@/ui/screens/useCloseButton';
 import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import { useNavigatorStyles } from '@/ui/theme/theme';
@@ -27,6 +30,7 @@ export type CreateChannelProps = {
 /** Makes a new channel. */
 export function CreateChannel({ componentId, channelType, closeButton }: CreateChannelProps) {
   const dispatch = useDispatch<Dispatch>();
+  const store = useStore<StoreState>();
   const intl = useIntl();
   const theme = useSelector(getTheme);
   const isPrivate = channelType === General.PRIVATE_CHANNEL;
@@ -34,6 +38,8 @@ export function CreateChannel({ componentId, channelType, closeButton }: CreateC
   const [avatar, setAvatar] = useState<PickedFile>();
   const [error, setError] = useState<ActionError>();
   const [creating, run] = useOneTask();
+  /** A try of which nobody knows whether it arrived, with the channels that there were before. */
+  const unanswered = useRef<{ values: ChannelValues; known: ReturnType<typeof getAllChannels> }>(undefined);
   useNavigatorStyles(componentId, theme);
 
   const create = () =>
@@ -41,8 +47,19 @@ export function CreateChannel({ componentId, channelType, closeButton }: CreateC
       dismiss();
       setError(undefined);
       const { displayName, purpose, password } = values;
-      const action = handleCreateChannel(displayName, purpose, '', values.isPrivate, avatar, password);
-      setError((await dispatch(action)).error);
+      const state = store.getState();
+      const channels = getAllChannels(state);
+      const known = unanswered.current?.values === values ? unanswered.current.known : channels;
+      const made = Object.values(channels).find(
+        ({ id, creator_id, display_name }) =>
+          !known[id] && creator_id === getCurrentUserId(state) && display_name === displayName,
+      );
+      const action = made
+        ? openNewChannel(made, avatar)
+        : handleCreateChannel(displayName, purpose, '', values.isPrivate, avatar, password);
+      const result = await dispatch(action);
+      if (result.error && !isRefused(result.error)) unanswered.current = { values, known };
+      setError(result.error);
     });
 
   const left = useCloseButton('close-new-channel', closeButton);

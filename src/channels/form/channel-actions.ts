@@ -30,7 +30,16 @@ export const uploadChannelImage =
     return !error;
   };
 
-/** Makes a channel in the current team and opens it; its picture follows. */
+/** Opens a channel that the user has just made; its picture follows. */
+export const openNewChannel =
+  (channel: ChannelRecord, image: PickedFile | undefined): Thunk<ChannelRecord> =>
+  async (dispatch) => {
+    if (image) void dispatch(uploadChannelImage(channel.id, image));
+    await dispatch(openChannel(channel.id));
+    return { data: channel };
+  };
+
+/** Makes a channel in the current team and opens it. */
 export const handleCreateChannel =
   (
     displayName: string,
@@ -51,8 +60,5 @@ export const handleCreateChannel =
       type: isPrivate ? General.PRIVATE_CHANNEL : General.OPEN_CHANNEL,
     };
     const result = await dispatch(createChannel(channel, null, password, getCurrentUserId(state)));
-    if (!result.data) return result;
-    if (image) void dispatch(uploadChannelImage(result.data.id, image));
-    await dispatch(openChannel(result.data.id));
-    return result;
+    return result.data ? dispatch(openNewChannel(result.data, image)) : result;
   };

@@ -9,4 +9,8 @@ const forEachMember =
     Promise.all(userIds.map((userId) => dispatch(act(channelId, userId))));
 
 export const handleAddChannelMembers = forEachMember((channelId, userId) => addChannelMember(channelId, userId));
-export const handleRemoveChannelMembers = forEachMember(removeChannelMember);
+export const handleRemoveChannelMembers = forEachMember((channelId, userId) => async (dispatch) => {
+  const result = await dispatch(removeChannelMember(channelId, userId));
+  // Somebody else has taken them out meanwhile, or an earlier try has and its answer got lost.
+  return result.error?.status_code === 404 ? { data: true } : result;
+});

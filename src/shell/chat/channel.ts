@@ -255,7 +255,11 @@ export const leaveChannel =
     const state = getState();
     const teamId = getCurrentTeamId(state);
     const isGoing = reset || channel.id === getCurrentChannelId(state);
-    const leave = leaveOnServer(channel.id);
+    const leave: Thunk<true> = async () => {
+      const left = await dispatch(leaveOnServer(channel.id));
+      // The live connection may know that the user is out, when only the answer got lost.
+      return getMyChannelMember(getState(), channel.id) ? left : { data: true };
+    };
     const result = await dispatch(isGoing ? depart(channel.id, selectDefaultChannel(teamId), leave) : leave);
     if (result.data) {
       dispatch({ type: ViewTypes.REMOVE_LAST_CHANNEL_FOR_TEAM, data: { teamId, channelId: channel.id } });

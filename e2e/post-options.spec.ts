@@ -62,7 +62,8 @@ test('each choice in the sheet of a message ends where it can be seen', async ({
   await expect(post(app, 'To be deleted')).toHaveCount(0);
 
   const other = 'Who has the key to the archive?';
-  await choose(app, other, 'markUnread');
+  await post(app, other).click({ button: 'right' });
+  await seen(app, 'post-option-markUnread').click();
   await expect(seen(app, 'post-list').getByText(english['posts_view.newMsg'])).toBeVisible();
 
   await choose(app, other, 'reply');

@@ -1,6 +1,6 @@
 import { type KeyboardEvent, useCallback, useEffect, useRef } from 'react';
 import { Animated, type GestureResponderEvent, Text as NativeText } from 'react-native';
-import { onMenuKey } from '../touch/menu-key';
+import { isTouch, onMenu } from '../touch/menu-key';
 import { declareFonts } from './font-faces.web';
 import type { TextProps } from './types';
 import { useFont } from './useFont';
@@ -72,11 +72,11 @@ function PressableText({ onPress, onLongPress, ...props }: TextProps) {
 
 const takeTouch = () => true;
 const openMenu = (hold: NonNullable<TextProps['onLongPress']>) => {
-  const holdByKey = onMenuKey(hold);
-  return (event: Parameters<typeof holdByKey>[0]) => {
+  const holdByMenu = onMenu(hold);
+  return (event: Parameters<typeof holdByMenu>[0]) => {
     // Else the browser's own menu comes up under the finger.
-    event.preventDefault();
-    holdByKey(event);
+    if (isTouch(event)) event.preventDefault();
+    else holdByMenu(event);
   };
 };
 

@@ -1,5 +1,6 @@
 import { type KeyboardEvent, useEffect, useRef, useState } from 'react';
 import { type GestureResponderEvent, View } from 'react-native';
+import { onMenu } from '@/platform/touch/menu-key';
 import { changeOpacity } from '@/ui/theme/theme';
 import type { PressableRowProps } from './PressableRow.types';
 
@@ -52,6 +53,7 @@ export function PressableRow({ isNewest, testID, theme, onPress, onHold, style, 
   const inBrowser: object = {
     onClick: click,
     onKeyDown: (event: KeyboardEvent<HTMLElement>) => pressKey(event, onHold),
+    onContextMenu: openMenu(onHold),
   };
   return (
     <View
@@ -72,6 +74,15 @@ export function PressableRow({ isNewest, testID, theme, onPress, onHold, style, 
 }
 
 const takeTouch = () => true;
+
+const openMenu = (onHold: () => void) => {
+  const holdByMenu = onMenu(onHold);
+  return (event: Parameters<typeof holdByMenu>[0]) => {
+    // The browser's own menu saves and copies them.
+    const isPicture = event.target instanceof Element && event.target.closest('img, video');
+    if (!isPicture) holdByMenu(event);
+  };
+};
 
 function pressKey(event: KeyboardEvent<HTMLElement>, onHold: () => void): void {
   const { key, currentTarget, target } = event;

@@ -1,12 +1,16 @@
 import type { PlainThunk, Thunk, ThunkResult } from '@/client/actions/types';
-import { addChannelMember, removeChannelMember } from '@/entities/channels/actions';
+import { addChannelMember, getChannelStats, removeChannelMember } from '@/entities/channels/actions';
 
 /** Asks for all of them at once, and answers how each went, in their order. */
 const forEachMember =
   (act: (channelId: string, userId: string) => Thunk) =>
   (channelId: string, userIds: readonly string[]): PlainThunk<Promise<ThunkResult[]>> =>
-  (dispatch) =>
-    Promise.all(userIds.map((userId) => dispatch(act(channelId, userId))));
+  async (dispatch) => {
+    const results = await Promise.all(userIds.map((userId) => dispatch(act(channelId, userId))));
+    // Some may have been in the channel already, or gone.
+    void dispatch(getChannelStats(channelId));
+    return results;
+  };
 
 export const handleAddChannelMembers = forEachMember((channelId, userId) => addChannelMember(channelId, userId));
 export const handleRemoveChannelMembers = forEachMember((channelId, userId) => async (dispatch) => {

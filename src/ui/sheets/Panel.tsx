@@ -13,6 +13,7 @@ import { useIntl } from '@/i18n/IntlProvider';
 import { runAnimation } from '@/platform/animation';
 import { hasNotch, select } from '@/platform/device';
 import { haptic } from '@/platform/touch';
+import { readingColumn } from '@/ui/layout/columns';
 import { PanelScrollView } from '@/ui/sheets/PanelScrollView';
 import type { SlideUpPanelProps } from '@/ui/sheets/SlideUpPanel';
 import { BOTTOM_MARGIN, getSnapPoints, getTarget } from '@/ui/sheets/snap';
@@ -158,7 +159,9 @@ export function Panel({
         >
           {shownHeader ? (
             <PanGestureHandler {...dragProps} onHandlerStateChange={handleHeaderStateChange}>
-              <Animated.View id={headerId}>{shownHeader}</Animated.View>
+              <Animated.View id={headerId} style={readingColumn}>
+                {shownHeader}
+              </Animated.View>
             </PanGestureHandler>
           ) : null}
           <PanGestureHandler {...dragProps} ref={contentDrag}>
@@ -188,6 +191,6 @@ const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, overflow: 'hidden' },
   fill: StyleSheet.absoluteFill,
   panel: { pointerEvents: 'box-none', outlineStyle: 'solid', outlineWidth: 0 },
-  content: { flex: 1, overflow: 'hidden' },
+  content: { ...readingColumn, flex: 1, overflow: 'hidden' },
   corners: { borderTopLeftRadius: 2, borderTopRightRadius: 2 },
 });

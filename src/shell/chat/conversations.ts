@@ -11,6 +11,7 @@ import { getCurrentChannelId, getCurrentUserId, getMyChannelMemberships } from '
 import { getProfilesByIds } from '@/entities/users/profiles';
 import { getStatusesByIds } from '@/entities/users/statuses';
 import { selectInitialChannel } from '@/shell/chat/channel';
+import { tellRefusal } from '@/shell/tell-refusal';
 
 // The channels of a few people, which have no name of their own and are listed as long as somebody wants them to be.
 
@@ -64,7 +65,7 @@ const close =
   (channelId: string, hide: Thunk): PlainThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const isCurrent = getCurrentChannelId(getState()) === channelId;
-    void dispatch(hide);
+    void dispatch(hide).then(({ error }) => error && dispatch(tellRefusal(error)));
     if (isCurrent) dispatch(selectInitialChannel(getCurrentTeamId(getState())));
   };
 

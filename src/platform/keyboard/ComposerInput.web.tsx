@@ -51,9 +51,10 @@ export function ComposerInput({ ref, ...props }: ComposerInputProps) {
     // A file may be dropped anywhere beside the text. The browser would open it in place of the app.
     const handleDrag = (event: DragEvent) => {
       const { types, files } = event.dataTransfer ?? {};
-      if (!types?.includes('Files') || !area?.checkVisibility({ visibilityProperty: true })) return;
+      if (!types?.includes('Files')) return;
       event.preventDefault();
-      if (event.type === 'drop') take(event, [...(files ?? [])]);
+      // Covered screens have text areas too, some of them in sight below a sheet or a picture.
+      if (event.type === 'drop' && !area?.closest('[inert]')) take(event, [...(files ?? [])]);
     };
     area?.addEventListener('paste', handlePaste);
     window.addEventListener('dragover', handleDrag);

@@ -23,6 +23,7 @@ import { ComposerInput, KeyboardBar } from '@/platform/keyboard';
 import { popTopScreen } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
+import { useAskBeforeLeaving } from '@/ui/forms/useAskBeforeLeaving';
 import { readingColumn } from '@/ui/layout/columns';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { CompanyVerificationPrompt } from '@/ui/placeholders/CompanyVerificationPrompt';
@@ -67,6 +68,7 @@ export function BulletinAdd({ componentId }: { componentId: string }) {
   });
   const { checkMessageLength, channelIsReadOnly, focus } = composer;
   useNavigatorStyles(componentId, theme);
+  useAskBeforeLeaving(Boolean(title || composer.value));
 
   useEffect(() => {
     dispatch(forgetRefusedBulletin());

@@ -19,6 +19,7 @@ import { flashMessage, popTo } from '@/shell/navigation/navigation';
 import { useErrorFlash } from '@/ui/flash/useErrorFlash';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
 import { StepProgressBar } from '@/ui/forms/StepProgressBar';
+import { useAskBeforeLeaving } from '@/ui/forms/useAskBeforeLeaving';
 import { Button } from '@/ui/kit/Button';
 import { formColumn } from '@/ui/layout/columns';
 import { useQuestionFrame } from '@/ui/touch/useQuestionFrame';
@@ -47,6 +48,7 @@ export function RateCompany(props: RateCompanyProps) {
   const [review, setReview] = useState<ReviewTexts>({ title: '', description: '' });
   const [isLoading, run] = useOneTask();
   const { frame, focusTop } = useQuestionFrame();
+  useAskBeforeLeaving(Boolean(review.title || review.description));
 
   const goTo = (step: number) => {
     setCurrentStep(step);

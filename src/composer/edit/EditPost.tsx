@@ -16,6 +16,7 @@ import { findCursor, useCursor } from '@/platform/keyboard/useCursor';
 import { dismissModal } from '@/shell/navigation/navigation';
 import { ErrorText } from '@/ui/forms/ErrorText';
 import { TextInputWithLocalizedPlaceholder } from '@/ui/forms/TextInputWithLocalizedPlaceholder';
+import { useAskBeforeLeaving } from '@/ui/forms/useAskBeforeLeaving';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { Loading } from '@/ui/placeholders/Loading';
 import { useCloseButton } from '@/ui/screens/useCloseButton';
@@ -57,6 +58,7 @@ export function EditPost({ componentId, post, closeButton }: EditPostProps) {
     });
 
   useNavigatorStyles(componentId, theme);
+  useAskBeforeLeaving(message !== post.message);
   useTopBarButtons(componentId, {
     left: useCloseButton('close-edit-post', closeButton),
     right: {

@@ -111,7 +111,8 @@ export function TopBarTitle() {
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   row: { flexDirection: 'row', alignItems: 'center', zIndex: 10, backgroundColor: colors.layoutTop },
   company: { flex: 1, flexDirection: 'row', alignItems: 'center' },
-  icon: { width: BUTTON, height: BUTTON, alignItems: 'center', justifyContent: 'center' },
+  // The bar is lower than they are and would cut the ring of the focus.
+  icon: { width: BUTTON, height: BUTTON, alignItems: 'center', justifyContent: 'center', outlineOffset: -4 },
   glyph: { color: colors.textDisabled },
   team: { width: 32, height: 32, borderRadius: 16 },
   teamPicture: { borderRadius: 16, borderColor: colors.layoutTop },

@@ -1,4 +1,5 @@
 import { exposeTesting } from '../common';
+import { reloadAtOnce } from '../leaving';
 import { createSecureStore, type Vault } from './secure-store';
 import { onTurnedTo, openTurn } from './turn.web';
 import type { Credentials, Login, PlainStore, SecureStore } from './types';
@@ -59,7 +60,7 @@ function withLogins<T>(task: (vault: Vault) => Promise<T>): Promise<T> {
   if (!otherPages && typeof BroadcastChannel !== 'undefined') {
     otherPages = new BroadcastChannel('brevlo-login');
     // Who signs in or out in one page does so in all: they start anew with what is stored now.
-    otherPages.onmessage = () => location.reload();
+    otherPages.onmessage = reloadAtOnce;
   }
   const result = queue.then(async () => task(await open));
   queue = result.catch(() => {});

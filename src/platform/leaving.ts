@@ -9,8 +9,8 @@ export function askBeforeLeaving(): () => void {
   return () => window.removeEventListener('beforeunload', ask);
 }
 
-/** For a login that has ended: a question would leave in sight what belongs to it. */
-export function reloadAtOnce(): void {
+/** Where a login or the right to use the app has ended, a question would leave in sight what belongs to it. */
+export function leaveAtOnce(leave: () => void): void {
   isForced = true;
-  location.reload();
+  leave();
 }

@@ -1,4 +1,5 @@
 import { exposeTesting, isRecord, Listeners, type Off, PlatformError, testingAtLoad } from '../common';
+import { leaveAtOnce } from '../leaving';
 import type { Config, ManagedConfigTesting } from './types';
 
 export type * from './types';
@@ -45,7 +46,7 @@ export function openSecuritySettings(): void {}
 
 /** A page cannot close itself; it leaves for an empty one. */
 export function quitApp(): void {
-  location.replace('about:blank');
+  leaveAtOnce(() => location.replace('about:blank'));
 }
 
 export function blurAppScreen(_on: boolean): void {}

@@ -1,5 +1,5 @@
 import { exposeTesting } from '../common';
-import { reloadAtOnce } from '../leaving';
+import { leaveAtOnce } from '../leaving';
 import { createSecureStore, type Vault } from './secure-store';
 import { onTurnedTo, openTurn } from './turn.web';
 import type { Credentials, Login, PlainStore, SecureStore } from './types';
@@ -60,7 +60,7 @@ function withLogins<T>(task: (vault: Vault) => Promise<T>): Promise<T> {
   if (!otherPages && typeof BroadcastChannel !== 'undefined') {
     otherPages = new BroadcastChannel('brevlo-login');
     // Who signs in or out in one page does so in all: they start anew with what is stored now.
-    otherPages.onmessage = reloadAtOnce;
+    otherPages.onmessage = () => leaveAtOnce(() => location.reload());
   }
   const result = queue.then(async () => task(await open));
   queue = result.catch(() => {});

@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import type { InteractiveDialog } from '@/client/records';
+import { useSteady } from '@/common/useSteady';
 import { submitInteractiveDialog } from '@/entities/integrations/actions';
 import type { Theme } from '@/entities/preferences/theme';
 import { useIntl } from '@/i18n/IntlProvider';
@@ -20,9 +21,7 @@ let openedTriggerId = '';
 export function InteractiveDialogController(_: { theme: Theme }) {
   const triggerId = useSelector((state: StoreState) => state.entities.integrations.dialogTriggerId);
   const dialog = useSelector((state: StoreState) => state.entities.integrations.dialog);
-  const ask = useQuestion();
-  const open = useRef(ask);
-  open.current = ask;
+  const ask = useSteady(useQuestion());
   // What was there before this screen has been opened or closed already.
   const seen = useRef({ triggerId, dialogId: dialog?.trigger_id });
 
@@ -33,8 +32,8 @@ export function InteractiveDialogController(_: { theme: Theme }) {
     if (!isNew || !triggerId || dialog?.trigger_id !== triggerId || triggerId === openedTriggerId) return;
     openedTriggerId = triggerId;
     if (dialog.dialog?.elements?.length) void showModal('InteractiveDialog', dialog.dialog.title);
-    else if (dialog.dialog) open.current(dialog);
-  }, [triggerId, dialog]);
+    else if (dialog.dialog) ask(dialog);
+  }, [triggerId, dialog, ask]);
   return null;
 }
 

@@ -1,5 +1,6 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
+import { useSteady } from '@/common/useSteady';
 import type { Theme } from '@/entities/preferences/theme';
 import { Text } from '@/platform/text';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
@@ -21,18 +22,15 @@ type ToastProps = {
 export function Toast({ text, theme, duration = 400, bottom, onGone }: ToastProps) {
   const { stateInfo, textHighlighted } = theme.colors;
   const [opacity] = useState(() => new Animated.Value(0));
-  const gone = useRef(onGone);
-  useEffect(() => {
-    gone.current = onGone;
-  });
+  const leave = useSteady(onGone);
   useEffect(() => {
     const visit = Animated.sequence([
       Animated.timing(opacity, { toValue: 1, duration, useNativeDriver }),
       Animated.timing(opacity, { toValue: 0, duration, delay: STAY, useNativeDriver }),
     ]);
-    visit.start(({ finished }) => finished && gone.current());
+    visit.start(({ finished }) => finished && leave());
     return () => visit.stop();
-  }, [opacity, duration]);
+  }, [opacity, duration, leave]);
 
   return (
     <Animated.View style={[styles.place, { bottom, opacity }]}>

@@ -1,6 +1,7 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { Client4 } from '@/client/client4';
+import { useSteady } from '@/common/useSteady';
 import { getCopyPath } from '@/entities/files/addresses';
 import { exists } from '@/platform/files';
 import { VideoPlayer } from '@/platform/media';
@@ -39,21 +40,18 @@ export function GalleryVideoPage({ file, size, hasControls, showHideHeaderFooter
     };
   }, [source, file]);
 
-  const show = useRef(showHideHeaderFooter);
-  useEffect(() => {
-    show.current = showHideHeaderFooter;
-  });
+  const show = useSteady(showHideHeaderFooter);
   useEffect(() => {
     // A video that stands still always shows how to start it.
-    if (isPaused) show.current(true);
-  }, [isPaused]);
+    if (isPaused) show(true);
+  }, [isPaused, show]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each touch begins the time anew
   useEffect(() => {
     if (isPaused || isSliding || !hasControls) return;
-    const timer = setTimeout(() => show.current(false), HIDE_DELAY);
+    const timer = setTimeout(() => show(false), HIDE_DELAY);
     return () => clearTimeout(timer);
-  }, [isPaused, isSliding, hasControls, touches]);
+  }, [isPaused, isSliding, hasControls, touches, show]);
 
   if (!source) return null;
   return (

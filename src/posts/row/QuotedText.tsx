@@ -26,11 +26,17 @@ export function QuotedText({ post, style }: { post: PostRecord; style: StyleProp
   const quote = useSelector((state: StoreState) => getQuote(state, post));
   const isBlocked = useSelector((state: StoreState) => isUserBlocked(post.user_id, getMyPreferences(state)));
   if (post.state === Posts.POST_DELETED) {
-    return <FormattedText id="post_body.deleted" defaultMessage="(message deleted)" style={style} />;
+    return <FormattedText id="post_body.deleted" defaultMessage="(message deleted)" numberOfLines={1} style={style} />;
   }
   if (isBlocked) {
     return (
-      <FormattedText id="post_body.blocked" defaultMessage="BLOCKED MESSAGES" values={{ count: 1 }} style={style} />
+      <FormattedText
+        id="post_body.blocked"
+        defaultMessage="BLOCKED MESSAGES"
+        values={{ count: 1 }}
+        numberOfLines={1}
+        style={style}
+      />
     );
   }
   const { stickerId } = post.props ?? {};

@@ -86,7 +86,8 @@ export function Signup({ componentId }: { componentId: string }) {
         placeholder={intl.formatMessage({ id: 'login.nickname' })}
         returnKeyType="done"
         autoComplete="username-new"
-        onChangeText={setUsername}
+        // Keyboards put a space behind a name that they suggest.
+        onChangeText={(text) => setUsername(text.trim())}
         onSubmitEditing={preSignUp}
       />
     </StepPage>

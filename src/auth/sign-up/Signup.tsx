@@ -86,8 +86,7 @@ export function Signup({ componentId }: { componentId: string }) {
         placeholder={intl.formatMessage({ id: 'login.nickname' })}
         returnKeyType="done"
         autoComplete="username-new"
-        // Keyboards put a space behind a name that they suggest.
-        onChangeText={(text) => setUsername(text.trim())}
+        onChangeText={setUsername}
         onSubmitEditing={preSignUp}
       />
     </StepPage>

@@ -1,3 +1,4 @@
+import type { PlainThunk } from '@/client/actions/types';
 import { ViewTypes } from '@/client/constants/views';
 import type { ChannelRecord } from '@/client/records';
 import { getChannelOrTopic } from '@/entities/channels/selectors';
@@ -31,3 +32,12 @@ export function getRefusedBulletin(state: StoreState): RefusedBulletin {
   const { title = '', topicId = '', files = [] } = bulletin ?? {};
   return { title, message: draft, topic: getChannelOrTopic(state, topicId), files };
 }
+
+/** Keeps what was refused at another try, before what is kept already. */
+export const takeBackBulletin =
+  (title: string, message: string, topicId: string, files: DraftFile[]): PlainThunk =>
+  (dispatch, getState) => {
+    const kept = getRefusedBulletin(getState());
+    const text = [message, kept.title, kept.message].filter(Boolean).join('\n');
+    dispatch(keepRefusedBulletin(title, text, topicId, [...files, ...kept.files]));
+  };

@@ -5,7 +5,7 @@ import { Posts } from '@/client/constants/posts';
 import type { PostRecord } from '@/client/records';
 import { EventEmitter } from '@/common/events';
 import { takeBack } from '@/composer/draft-actions';
-import { keepRefusedBulletin } from '@/composer/new-bulletin';
+import { takeBackBulletin } from '@/composer/new-bulletin';
 import { getRefusal } from '@/composer/send-post';
 import { isArchivedChannel } from '@/entities/channels/helpers';
 import {
@@ -107,7 +107,7 @@ const sendAgain =
     if (!refusal) return;
     const isOnBoard = getChannelOrTopic(state, channelId)?.type === General.BB_CHANNEL;
     const attached = files.map((file) => ({ localPath: '', ...file, clientId: file.id }));
-    if (isOnBoard && !root_id) dispatch(keepRefusedBulletin(title, message, channelId, attached));
+    if (isOnBoard && !root_id) dispatch(takeBackBulletin(title, message, channelId, attached));
     else dispatch(takeBack(isOnBoard ? { channelId, rootId: root_id } : { channelId }, message, attached));
     alertErrorWithFallback(createIntl(getCurrentLocale(state)), refusal, { id: 'mobile.flash_message.oops' });
   };

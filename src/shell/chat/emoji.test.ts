@@ -4,7 +4,7 @@ import type { Dict, PostRecord } from '@/client/records';
 import { ClientError } from '@/client/rest/client-error';
 import { makePost } from '@/entities/fixtures';
 import { getEmojisInPosts } from '@/entities/posts/loading';
-import { addReactionToLatestPost } from '@/shell/chat/emoji';
+import { addReaction, addReactionToLatestPost, forgetReactions } from '@/shell/chat/emoji';
 import { completeState } from '@/store/root-reducer';
 import type { PartialState } from '@/store/state';
 
@@ -57,4 +57,16 @@ test.each([
   });
   await dispatch(addReactionToLatestPost('smile'));
   expect(react.mock.calls[0]?.[1]).toBe(expected);
+});
+
+test('a reaction that the last session was still sending does not hold back the same one in the next', () => {
+  const react = jest
+    .spyOn(Client4, 'addReaction')
+    .mockReset()
+    .mockReturnValue(new Promise(() => {}));
+  const { dispatch } = collect({ users: { currentUserId: 'me' } });
+  void dispatch(addReaction('post', 'smile'));
+  forgetReactions();
+  void dispatch(addReaction('post', 'smile'));
+  expect(react).toHaveBeenCalledTimes(2);
 });

@@ -19,6 +19,9 @@ export const addRecentEmoji = (emojiName: string) => ({ type: ViewTypes.ADD_RECE
 /** What is wanted of the reactions that the server is being asked for. */
 const underway = new Map<string, { isWanted: boolean }>();
 
+/** Requests that end with the session are never answered, and would hold back the same reaction in the next one. */
+export const forgetReactions = (): void => underway.clear();
+
 /**
  * Gives a post the user's reaction, or takes it back. It shows at once. The server is asked for one change after the
  * other, so that the last tap is what holds in the end, and what it refuses is undone and told.

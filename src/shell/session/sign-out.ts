@@ -6,6 +6,7 @@ import * as device from '@/platform/device';
 import { clearCookies } from '@/platform/http';
 import { google } from '@/platform/socialSignIn';
 import { plainStore } from '@/platform/storage';
+import { forgetReactions } from '@/shell/chat/emoji';
 import { PushNotifications } from '@/shell/device/push-notifications';
 import { BucketStorage } from '@/shell/device/shared-bucket';
 import { deleteFileCache } from '@/shell/files/cache';
@@ -57,6 +58,7 @@ export async function resetState(): Promise<void> {
 function endRequests(): void {
   abandonRequests();
   forgetUnconfirmed();
+  forgetReactions();
 }
 
 /**

@@ -1,7 +1,8 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Image, type ImageStyle, type StyleProp, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Client4 } from '@/client/client4';
+import { useSteady } from '@/common/useSteady';
 import { getTheme } from '@/entities/preferences/selectors';
 import { CachedImage } from '@/platform/image';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
@@ -24,13 +25,10 @@ export function TeamIcon({ teamId, lastIconUpdate, styleContainer, styleImage, o
   const url = teamId && Client4.getTeamIconUrl(teamId, lastIconUpdate);
   const [failedUrl, setFailedUrl] = useState('');
 
-  const report = useRef(onLoadedTeamIcon);
+  const report = useSteady((loaded: string) => onLoadedTeamIcon?.(loaded));
   useEffect(() => {
-    report.current = onLoadedTeamIcon;
-  });
-  useEffect(() => {
-    if (url) report.current?.(url);
-  }, [url]);
+    if (url) report(url);
+  }, [url, report]);
 
   return (
     <View style={[style.box, styleContainer]}>

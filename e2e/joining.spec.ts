@@ -4,7 +4,7 @@ import { sid } from '../server/ids';
 import type { UserRecord } from '../src/client/records';
 import texts from '../src/i18n/catalogues/mn.json';
 import { expect, test } from './fixtures';
-import { appTesting, pickFiles, seen } from './helpers';
+import { appTesting, pickFiles, pressFor, seen } from './helpers';
 
 // Nobody has chosen a language yet, so the app speaks its first one.
 const button = (page: Page, id: keyof typeof texts) =>
@@ -64,6 +64,8 @@ test('a new person gets from a link to the first comment below it, whatever goes
     await field(page, 'login.password').fill('harbour-lamp-9');
     await button(page, 'mobile.routes.selectRegion.continue').click();
     await expect(code).toBeVisible();
+    // The account is made, but nobody hears of it.
+    await server.fail({ method: 'POST', path: '/users', late: true });
     await code.fill(await newestCode());
     await expect(field(page, 'login.nickname')).toBeVisible();
   });
@@ -107,7 +109,7 @@ test('a new person gets from a link to the first comment below it, whatever goes
 
   await test.step('the bulletin that the link names, and the first comment', async () => {
     const bulletin = seen(page, 'permalink').getByTestId(`bulletin-${sid('post', 'first-week')}`);
-    await bulletin.getByTestId('bulletin-comments').click();
+    await pressFor(bulletin.getByTestId('bulletin-comments'), seen(page, 'comment-input'));
     await seen(page, 'comment-input').fill('Hello from Rosa.');
     await seen(page, 'comment-send').click();
     await expect(page.getByText('Hello from Rosa.').last()).toBeInViewport();

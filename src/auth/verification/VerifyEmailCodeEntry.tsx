@@ -80,7 +80,8 @@ export function VerifyEmailCodeEntry(props: VerifyEmailCodeEntryProps) {
     const verified = await dispatch(userActions.verifyUserEmail(token, email));
     if (verified.error) return askAgain(verified.error);
     const created = password ? await dispatch(userActions.createUser({ password })) : undefined;
-    if (created?.error) {
+    // The account may be there although the answer was lost: then the password opens it.
+    if (password && created?.error && (await dispatch(userActions.login(email, password))).error) {
       // The password was refused, and it can only be changed where it was chosen.
       await endHalfSession();
       showError(created.error);

@@ -18,7 +18,7 @@ import { getCurrentUserId } from '@/entities/users/base';
 import { openChannel } from '@/shell/open-channel';
 import { type loadTimeCounters, recordTime } from '@/shell/reports/telemetry';
 import { initialState } from '@/store/initial-state';
-import { getStateForReset } from '@/store/persistence/reset';
+import { type getStateForRelaunch, getStateForReset } from '@/store/persistence/reset';
 
 /** Trims what is stored; run when the app leaves the screen. */
 export const startDataCleanup = (): PlainThunk => (dispatch, getState) => {
@@ -72,10 +72,12 @@ export const loadFromPushNotification =
   };
 
 /** Empties the stored data but for the session, which the listener of the event then loads anew. */
-export const purgeOfflineStore = (): PlainThunk => (dispatch, getState) => {
-  dispatch({ type: General.OFFLINE_STORE_PURGE, state: getStateForReset(initialState, getState()) });
-  EventEmitter.emit(NavigationTypes.RESTART_APP);
-};
+export const purgeOfflineStore =
+  (getNextState: typeof getStateForRelaunch = getStateForReset): PlainThunk =>
+  (dispatch, getState) => {
+    dispatch({ type: General.OFFLINE_STORE_PURGE, state: getNextState(initialState, getState()) });
+    EventEmitter.emit(NavigationTypes.RESTART_APP);
+  };
 
 export const createPostForNotificationReply =
   (post: Partial<PostRecord> & Pick<PostRecord, 'channel_id' | 'message'>): Thunk<PostRecord> =>

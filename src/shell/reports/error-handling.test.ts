@@ -1,26 +1,55 @@
-import { StoreHolder } from '@/common/store-holder';
 import { alert } from '@/platform/alert';
 import { restart } from '@/platform/hotUpdate';
+import { plainStore } from '@/platform/storage';
 import { JavascriptAndNativeErrorHandler } from '@/shell/reports/error-handling';
-import { completeState } from '@/store/root-reducer';
+import { configureStore } from '@/store/configure';
+import { waitForHydration } from '@/store/persistence/hydration';
 
 jest.mock('@/platform/alert', () => ({ alert: jest.fn(), toast: jest.fn() }));
 jest.mock('@/platform/hotUpdate', () => ({ restart: jest.fn() }));
 
-test('only a fatal error ends the connection and offers a fresh start', async () => {
-  const dispatch = jest.fn();
-  const flush = jest.fn(async () => {});
-  const store = { dispatch, subscribe: jest.fn(), getState: () => completeState({}) };
-  Object.assign(StoreHolder, { store, persistor: { flush } });
+test('a relaunch after a fatal error keeps what was written, unless the app fails right after', async () => {
+  await plainStore.clear();
+  const setItem = jest.fn<Promise<void>, [string, object]>(async () => {});
+  const { store } = configureStore({ getItem: async () => null, setItem, removeItem: async () => {} });
+  await new Promise<void>((done) => waitForHydration(store, done));
+  const sent = { id: 'sent', channel_id: 'far' };
+  const page = { order: ['sent'], posts: { sent } };
+  store.dispatch({ type: 'RECEIVED_POSTS', data: page });
+  store.dispatch({ type: 'RECEIVED_POSTS_IN_CHANNEL', channelId: 'far', data: page, recent: true });
+  const post = { id: 'me:1', pending_post_id: 'me:1', channel_id: 'far', root_id: 'root', failed: true };
+  store.dispatch({ type: 'POST_DRAFT_CHANGED', channelId: 'chat', draft: 'half a sen' });
+  store.dispatch({ type: 'COMMENT_DRAFT_CHANGED', rootId: 'root', draft: 'half an ans' });
+  store.dispatch({ type: 'RECEIVED_FILES_FOR_POST', postId: 'me:1', data: [{ id: 'photo' }] });
+  store.dispatch({ type: 'RECEIVED_NEW_POST', data: post });
+  const read = () => {
+    const { entities, views } = store.getState();
+    const { posts, postsInChannel, postsInThread, writtenPostIds } = entities.posts;
+    const places = [postsInChannel.far?.[0]?.order, postsInThread.root, writtenPostIds.far];
+    const drafts = [views.channel.drafts.chat?.draft, views.thread.drafts.root?.draft];
+    return [Object.keys(posts), entities.files.fileIdsByPostId, Object.keys(entities.files.files), places, drafts];
+  };
 
   JavascriptAndNativeErrorHandler.errorHandler(new Error('A small one'), false, store);
-  expect([alert, dispatch].map((call) => jest.mocked(call).mock.calls)).toEqual([[], []]);
+  expect(alert).not.toHaveBeenCalled();
 
-  JavascriptAndNativeErrorHandler.errorHandler(new Error('A big one'), true, store);
-  expect(dispatch).toHaveBeenCalledWith(expect.objectContaining({ type: 'WEBSOCKET_CLOSED' }));
-  const [title, , buttons] = jest.mocked(alert).mock.calls[0] ?? [];
-  expect(title).toBe('Unexpected error occurred');
-  buttons?.[0]?.onPress?.();
-  await new Promise((resolve) => setTimeout(resolve));
-  expect([flush, restart].map((call) => jest.mocked(call).mock.calls.length)).toEqual([1, 1]);
+  const relaunch = async () => {
+    JavascriptAndNativeErrorHandler.errorHandler(new Error('A big one'), true, store);
+    const [title, , buttons] = jest.mocked(alert).mock.lastCall ?? [];
+    expect(title).toBe('Unexpected error occurred');
+    jest.mocked(restart).mockClear();
+    buttons?.[0]?.onPress?.();
+    while (!jest.mocked(restart).mock.calls.length) await new Promise((resolve) => setTimeout(resolve));
+    expect(setItem).toHaveBeenCalled();
+  };
+  await relaunch();
+  expect(read()).toEqual([
+    ['me:1'],
+    { 'me:1': ['photo'] },
+    ['photo'],
+    [['me:1'], ['me:1'], ['me:1']],
+    ['half a sen', 'half an ans'],
+  ]);
+  await relaunch();
+  expect(read()).toEqual([[], {}, [], [undefined, undefined, undefined], [undefined, undefined]]);
 });

@@ -6,13 +6,29 @@ import { DEFAULT_LOCALE } from '@/i18n/loader';
 import { alert } from '@/platform/alert';
 import { restart } from '@/platform/hotUpdate';
 import { crash } from '@/platform/reports';
+import { plainStore } from '@/platform/storage';
 import { close } from '@/shell/live/websocket';
 import { captureException, captureJSException, initializeSentry, LOGGER_NATIVE } from '@/shell/reports/crash-reports';
 import { purgeOfflineStore } from '@/shell/root-actions';
+import { getStateForRelaunch, getStateForReset } from '@/store/persistence/reset';
 
-/** What is drawn may be gone, so the app is loaded again, with nothing stored that could make it fail once more. */
-async function relaunch(): Promise<void> {
-  getStore().dispatch(purgeOfflineStore());
+const RELAUNCHED_AT = 'relaunched-at';
+const RIGHT_AFTER = 30_000;
+
+/** Kept outside the state, which may be what makes the app fail. */
+async function hasFailedAgain(failedAt: number): Promise<boolean> {
+  const sinceRelaunch = failedAt - Number(await plainStore.getItem(RELAUNCHED_AT));
+  await plainStore.setItem(RELAUNCHED_AT, `${Date.now()}`);
+  return sinceRelaunch >= 0 && sinceRelaunch < RIGHT_AFTER;
+}
+
+/**
+ * What is drawn may be gone, so the app is loaded again, with nothing stored that could make it fail once more. What the
+ * person has written goes only when the app has failed with it, too.
+ */
+async function relaunch(failedAt: number): Promise<void> {
+  const isSecond = await hasFailedAgain(failedAt).catch(() => false);
+  getStore().dispatch(purgeOfflineStore(isSecond ? getStateForReset : getStateForRelaunch));
   await StoreHolder.persistor?.flush().catch((error) => console.warn('The state could not be written', error));
   restart(false);
 }
@@ -35,7 +51,8 @@ export const JavascriptAndNativeErrorHandler = {
     const intl = createIntl(DEFAULT_LOCALE);
     const say = (part: 'title' | 'description' | 'button') =>
       intl.formatMessage({ id: `mobile.error_handler.${part}` as const });
-    const button = { text: say('button'), onPress: () => void relaunch() };
+    const failedAt = Date.now();
+    const button = { text: say('button'), onPress: () => void relaunch(failedAt) };
     alert(say('title'), say('description'), [button], { cancelable: false });
   },
 };

@@ -2,7 +2,7 @@ import { General } from '@/client/constants/general';
 import type { Dict, PostRecord } from '@/client/records';
 import { isPostPendingOrFailed } from '@/store/reducers/entities/posts/compare';
 import { completePost } from '@/store/reducers/entities/posts/complete';
-import type { FilesState, PartialState, PostBlock, PostsState, SearchState } from '@/store/state';
+import type { EntitiesState, FilesState, PartialState, PostBlock, PostsState, SearchState } from '@/store/state';
 
 type Entities = NonNullable<PartialState['entities']>;
 type LastChannels = Dict<string[]>;
@@ -129,6 +129,14 @@ export function trimPosts(entities: Entities, lastChannelForTeam: LastChannels):
     files: { files, fileIdsByPostId },
     search: { ...search, results, flagged },
   };
+}
+
+/** Only the posts that did not reach the server, with their files and their places in the lists. */
+export function getUnsent({ posts, files }: EntitiesState): Pick<Trimmed, 'posts' | 'files'> {
+  const unsent = Object.fromEntries(Object.entries(posts.posts).filter(([, post]) => isPostPendingOrFailed(post)));
+  const postsInChannel = keepUnsent(posts.postsInChannel, {}, new Set(Object.keys(unsent)));
+  const kept = trimPosts({ files, posts: { posts: unsent, postsInChannel, postsInThread: posts.postsInThread } }, {});
+  return { posts: kept.posts, files: kept.files };
 }
 
 function copyEntry<T>(from: Dict<T> | undefined, to: Dict<T>, id: string): void {

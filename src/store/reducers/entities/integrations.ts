@@ -3,6 +3,7 @@ import { IntegrationTypes } from '@/client/action-types/integrations';
 import { UserTypes } from '@/client/action-types/users';
 import type { CommandRecord, Dict, InteractiveDialog, OAuthAppRecord } from '@/client/records';
 import { combine, each, keyReducer, type With } from '@/store/reducers/create';
+import { completeDialog } from '@/store/reducers/entities/dialogs';
 import { omit, put, putAll } from '@/store/reducers/maps';
 import { merge } from '@/store/reducers/records';
 import type { HookRecord, IntegrationsState } from '@/store/state';
@@ -85,6 +86,6 @@ export const integrations = combine<IntegrationsState>({
     [IntegrationTypes.RECEIVED_DIALOG_TRIGGER_ID]: (_, { data }: With<{ data: string }>) => data,
   }),
   dialog: keyReducer<InteractiveDialog | null>(null, {
-    [IntegrationTypes.RECEIVED_DIALOG]: (_, { data }: With<{ data: InteractiveDialog }>) => data,
+    [IntegrationTypes.RECEIVED_DIALOG]: (_, { data }: With<{ data: unknown }>) => completeDialog(data),
   }),
 });

@@ -287,3 +287,14 @@ describe('administration', () => {
     ],
   ])('%s', expectState);
 });
+
+test('of a faulty dialog every field that is one can be drawn', () => {
+  const elements = [null, { name: 'size', help_text: { en: 'How big' }, options: [null, { text: 1, value: 'one' }] }];
+  const data = { trigger_id: 't', dialog: { title: 'Order', elements } };
+  const { dialog } = replay(entities, [{ type: 'RECEIVED_DIALOG', data }]).integrations;
+  expect(dialog?.dialog.elements).toEqual([
+    expect.objectContaining({ name: 'size', display_name: '', options: [{ text: '1', value: 'one' }] }),
+  ]);
+  expect(dialog?.dialog.elements?.[0]?.help_text).toBeUndefined();
+  expect(replay(entities, [{ type: 'RECEIVED_DIALOG', data: 'none' }]).integrations.dialog).toBeNull();
+});

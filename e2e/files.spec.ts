@@ -1,4 +1,6 @@
+import type { JSHandle } from '@playwright/test';
 import texts from '../src/i18n/catalogues/en.json';
+import type { FilesModule } from '../src/platform/files/types';
 import { expect, test } from './fixtures';
 import { openChannel, pickFiles, secondPerson, seen, signIn, write } from './helpers';
 
@@ -63,9 +65,8 @@ test('a file gets from one person to another, though it is refused, waits and br
   await openChannel(other, 'anna');
   await server.fail({ method: 'POST', path: '/files', status: 403, message: 'Not now.' });
   await pickFiles(app, () => seen(app, 'attach').click(), [report]);
-  await server.delay({ method: 'POST', path: '/files', ms: 1500 });
   await seen(app, 'draft-file-retry').click();
-  await expect(seen(app, 'draft-file').getByRole('progressbar')).toBeVisible();
+  await expect(seen(app, 'draft-file-retry')).toHaveCount(0);
   await expect(seen(app, 'draft-file').getByRole('progressbar')).toHaveCount(0);
   await write(app, 'Have a look');
 
@@ -86,4 +87,26 @@ test('a file gets from one person to another, though it is refused, waits and br
   await expect(post.getByRole('progressbar')).toBeVisible();
   await expect(other.getByText('All is well.')).toBeVisible();
   await other.context().close();
+});
+
+test('no copy of a picked file outlives its use', async ({ app }) => {
+  const testing = await signIn(app);
+  await openChannel(app, 'Random');
+  const files: JSHandle<FilesModule> = await app.evaluateHandle('platformTesting.files');
+  const kept = () => files.evaluate(async ({ list }) => (await list('/picked')).length);
+  const pick = async () => {
+    await pickFiles(app, () => seen(app, 'attach').click(), [report]);
+    await expect(seen(app, 'draft-file').getByRole('progressbar')).toHaveCount(0);
+    expect(await kept()).toBe(1);
+  };
+  await pick();
+  await seen(app, 'draft-file-remove').click();
+  await expect.poll(kept, 'after it was taken back').toBe(0);
+  await pick();
+  await write(app, 'Have a look');
+  await expect.poll(kept, 'after it was sent').toBe(0);
+  await pick();
+  await testing.evaluate(({ store, actions }) => void store.dispatch(actions.session.logout()));
+  await expect(seen(app, 'draft-file')).toHaveCount(0);
+  await expect.poll(kept, 'after signing out').toBe(0);
 });

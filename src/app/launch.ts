@@ -5,6 +5,7 @@ import { isRefused } from '@/common/errors';
 import { getStore, StoreHolder } from '@/common/store-holder';
 import { validatePreviousVersion } from '@/common/versions';
 import { AppConfig } from '@/config';
+import { forgetLeftPicked } from '@/entities/files/picked';
 import { isSkippedSelectServerScreen } from '@/entities/preferences/selectors';
 import { getCurrentUserId } from '@/entities/users/base';
 import type { MessageId } from '@/i18n/formatter';
@@ -12,7 +13,7 @@ import { createIntl } from '@/i18n/IntlProvider';
 import { alert } from '@/platform/alert';
 import { locales } from '@/platform/device';
 import { getInitialURL } from '@/platform/linking';
-import { onAppeared, onAppLaunched, onDisappeared, setDefaultOptions } from '@/platform/navigation';
+import { afterInteractions, onAppeared, onAppLaunched, onDisappeared, setDefaultOptions } from '@/platform/navigation';
 import { onNativeMetrics } from '@/platform/reports';
 import { forgetCurrentChannel } from '@/shell/chat/channel';
 import { PushNotifications } from '@/shell/device/push-notifications';
@@ -97,6 +98,7 @@ async function openSession(credentials: AppCredentials): Promise<void> {
   store.dispatch(forgetCurrentChannel());
   void reloadSession();
   await (isGuest(credentials) ? resetToWelcome : resetToChannel)({ skipMetrics: true });
+  afterInteractions(() => void forgetLeftPicked(store.getState()));
 }
 
 async function openSignIn(): Promise<void> {

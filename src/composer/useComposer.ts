@@ -24,6 +24,7 @@ import { mayHaveSuggestions } from '@/composer/suggestions/triggers';
 import { useComposerSettings } from '@/composer/useComposerSettings';
 import { useInsertedText } from '@/composer/useInsertedText';
 import { getChannelTimezones } from '@/entities/channels/actions';
+import { forgetPicked } from '@/entities/files/picked';
 import { setStatus } from '@/entities/users/statuses';
 import { getErrorText } from '@/i18n/errors';
 import type { MessageId } from '@/i18n/formatter';
@@ -213,6 +214,7 @@ export function useComposer({
         text: say('mobile.channel_info.alertYes'),
         onPress: () => {
           dispatch(handleClearFailedFiles(draft));
+          void forgetPicked(files.filter((file) => file.failed));
           if (maySend(files.filter((file) => !file.failed))) sendMessage();
           else setSending(false);
         },

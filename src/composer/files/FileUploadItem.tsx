@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { handleRemoveFile, retryFileUpload } from '@/composer/draft-actions';
 import { isImage } from '@/entities/files/kinds';
+import { forgetPicked } from '@/entities/files/picked';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
@@ -40,6 +41,7 @@ export function FileUploadItem({ draft, file, size }: FileUploadItemProps) {
   function remove(): void {
     cancel(clientId);
     dispatch(handleRemoveFile(draft, clientId));
+    void forgetPicked([file]);
   }
 
   return (

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { handleRemoveLastFile } from '@/composer/draft-actions';
 import { FileUploadItem } from '@/composer/files/FileUploadItem';
+import { forgetPicked } from '@/entities/files/picked';
 import { cancel } from '@/shell/files/transfers';
 import type { DraftFile, DraftPlace } from '@/store/state';
 import { calculateBulletinImageDimensions, getViewPortWidth } from '@/ui/images/image-sizing';
@@ -31,6 +32,7 @@ export function FileUploadPreview({ draft, files, isBulletinHeader = false, scre
   useBackPress(screenId, files.length > 0, () => {
     cancel(files.at(-1)?.clientId ?? '');
     dispatch(handleRemoveLastFile(draft));
+    void forgetPicked(files.slice(-1));
   });
   return (
     <View style={[styles.row, isBulletinHeader && styles.header]}>

@@ -1,10 +1,13 @@
+import { toError } from '@/common/errors';
 import { type FileOwner, offerFiles, showFileError } from '@/composer/files/check-files';
 import { getPermissionDeniedMessage } from '@/composer/files/permission-texts';
+import { getErrorText } from '@/i18n/errors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { alert } from '@/platform/alert';
 import { openSettings } from '@/platform/linking';
 import { checkPermission, openCamera, openDocuments, openLibrary, requestPermission } from '@/platform/pickers';
 import type { Picked } from '@/platform/pickers/types';
+import { isCancelled } from '@/shell/files/transfers';
 
 export type FilePickerOptions = FileOwner & {
   /** What the file browser offers, as a MIME type. */
@@ -17,8 +20,12 @@ const QUALITY = { quality: 0.8, videoQuality: 'high' } as const;
 export function useFilePicker({ browseFileTypes = '*/*', ...owner }: FilePickerOptions) {
   const intl = useIntl();
 
+  /** Closing a picker without a choice says nothing. Any other failure does, such as a full disk. */
   async function handleAnswer(answer: Promise<Picked>): Promise<void> {
-    const picked = await answer;
+    const picked = await answer.catch(
+      (error: unknown): Picked =>
+        isCancelled(error) ? { didCancel: true } : { error: getErrorText(intl, toError(error)) },
+    );
     if ('error' in picked) showFileError(picked.error);
     else if (!('didCancel' in picked)) await offerFiles([picked], owner);
   }
@@ -46,9 +53,7 @@ export function useFilePicker({ browseFileTypes = '*/*', ...owner }: FilePickerO
     attachVideoFromLibraryAndroid: () => attachFromLibrary('video'),
     async attachFileFromFiles(): Promise<void> {
       if (!(await hasStoragePermission())) return;
-      // Closing the browser without a choice rejects.
-      const file = await openDocuments([browseFileTypes]).catch(() => null);
-      if (file) await offerFiles([file], owner);
+      await handleAnswer(openDocuments([browseFileTypes]));
     },
   };
 }

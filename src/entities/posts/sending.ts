@@ -8,6 +8,7 @@ import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import type { FileInfo, PostRecord } from '@/client/records';
 import { toError } from '@/common/errors';
+import { forgetPicked } from '@/entities/files/picked';
 import {
   EMPTY_POST,
   postRemoved,
@@ -155,6 +156,7 @@ export const createPost =
       receivedFiles(created.id, created.metadata?.files ?? attached),
     ];
     dispatch(batchActions(success, 'BATCH_CREATE_POST'));
+    if (created.metadata?.files) void forgetPicked(attached);
     return { data: true };
   };
 

@@ -102,6 +102,9 @@ export async function localPath(uri: string): Promise<string | null> {
   }
 }
 
+/** Copies of picked files lie in the cache, which the system itself empties. */
+export async function removePicked(_isUnused: (uri: string, pickedAt: number) => boolean): Promise<void> {}
+
 export async function toViewUrl(uri: string): Promise<string> {
   return uri.startsWith('/') ? toFileUrl(uri) : uri;
 }

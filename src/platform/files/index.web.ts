@@ -2,7 +2,19 @@ import { exposeTesting, PlatformError } from '../common';
 import { toHeaderMap } from '../http/answer';
 import { credentialsFor, isServer, notKept, withLogin } from '../http/session';
 import { fileName, safeFileName, toPath, withoutExtension } from './paths';
-import { below, cacheDir, change, downloadsDir, get, inStore, keepPicked, readBlob } from './store.web';
+import {
+  below,
+  cacheDir,
+  change,
+  downloadsDir,
+  get,
+  getPickedAt,
+  has,
+  inStore,
+  keepPicked,
+  pickedDir,
+  readBlob,
+} from './store.web';
 import { DEFAULT_TIMEOUT, isTextType, startTransfer } from './transfer';
 import type { Downloaded, DownloadOptions, Entry, SaveOptions, Transfer } from './types';
 import { upload } from './upload';
@@ -14,7 +26,7 @@ export type * from './types';
 export { upload };
 
 export async function exists(path: string): Promise<boolean> {
-  return (await get(path)) !== undefined || (await below(path)).length > 0;
+  return (await has(path)) || (await below(path)).length > 0;
 }
 
 export async function isDirectory(path: string): Promise<boolean> {
@@ -33,19 +45,26 @@ export async function stat(path: string): Promise<{ size: number; filename: stri
 export async function list(path: string): Promise<Entry[]> {
   const start = `${inStore(path)}/`;
   const inside = await below(path);
-  const names = [...new Set(inside.map((key) => key.slice(start.length).split('/')[0] ?? ''))];
-  return Promise.all(
-    names.map(async (name): Promise<Entry> => {
-      const content = await get(start + name);
-      return { path: start + name, size: String(content?.size ?? 0), type: content ? 'file' : 'directory' };
-    }),
-  );
+  const names = new Set(inside.map((key) => key.slice(start.length).split('/')[0] ?? ''));
+  const entries: Entry[] = [];
+  // One after another: to know its size a file is read whole.
+  for (const name of names) {
+    const content = await get(start + name);
+    entries.push({ path: start + name, size: String(content?.size ?? 0), type: content ? 'file' : 'directory' });
+  }
+  return entries;
 }
 
 export async function remove(path: string): Promise<void> {
   const gone = [inStore(path), ...(await below(path))];
   for (const key of gone) forgetView(key);
   await change({ remove: gone });
+}
+
+export async function removePicked(isUnused: (uri: string, pickedAt: number) => boolean): Promise<void> {
+  const gone = (await below(pickedDir)).filter((path) => isUnused(`file://${path}`, getPickedAt(path)));
+  for (const path of gone) forgetView(path);
+  if (gone.length) await change({ remove: gone });
 }
 
 async function transplant(from: string, to: string, keep: boolean): Promise<void> {
@@ -114,6 +133,8 @@ function forgetView(path: string): void {
 export async function toViewUrl(uri: string): Promise<string> {
   if (/^(https?|blob|data):/i.test(uri)) return uri;
   const path = inStore(uri);
+  const known = views.get(path);
+  if (known && (await has(path))) return known;
   const content = await readBlob(path);
   const url = views.get(path) ?? URL.createObjectURL(content);
   views.set(path, url);
@@ -206,6 +227,7 @@ exposeTesting('files', {
   findOtherExtension,
   localPath,
   toViewUrl,
+  removePicked,
   download,
   upload,
   saveToDownloads,

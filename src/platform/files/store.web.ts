@@ -2,7 +2,8 @@ import { isServer, notKept, sessionHeaders } from '../http/session';
 import { hasIndexedDb, openDatabase, read, settled, write } from '../indexed-db';
 import { checkedPath, fileName, safeFileName } from './paths';
 
-// The browser's file system: path -> contents, with a null for a folder that was made by hand.
+// The browser's file system: path -> contents, with a null for a folder that was made by hand. A private window may
+// refuse to keep blobs, so only their bytes are kept; earlier versions kept the blobs themselves.
 const RECORDS = 'files';
 
 export const cacheDir: string = '/cache';
@@ -10,6 +11,13 @@ export const downloadsDir: string = '/downloads';
 export const pickedDir: string = '/picked';
 
 type Content = Blob | null;
+type Kept = { type: string; buffer: ArrayBuffer } | Content;
+
+const toKept = async (content: Content): Promise<Kept> =>
+  content && { type: content.type, buffer: await content.arrayBuffer() };
+
+const fromKept = (kept: Kept): Content =>
+  kept && 'buffer' in kept ? new Blob([kept.buffer], { type: kept.type }) : kept;
 
 let database: Promise<IDBDatabase> | null = null;
 // Without a database (unit tests) files live as long as the page.
@@ -31,7 +39,15 @@ export function inStore(path: string): string {
 export async function get(path: string): Promise<Content | undefined> {
   const key = inStore(path);
   if (!hasIndexedDb()) return memory.get(key);
-  return settled<Content | undefined>(read(await open(), RECORDS).get(key));
+  const kept = await settled<Kept | undefined>(read(await open(), RECORDS).get(key));
+  return kept && fromKept(kept);
+}
+
+/** Whether there is a file or a folder made by hand, without reading it. */
+export async function has(path: string): Promise<boolean> {
+  const key = inStore(path);
+  if (!hasIndexedDb()) return memory.has(key);
+  return (await settled(read(await open(), RECORDS).getKey(key))) !== undefined;
 }
 
 /** Whole or not at all: a reader sees the old contents until the new ones are there. */
@@ -43,9 +59,11 @@ export async function change(work: { put?: [path: string, content: Content][]; r
     for (const [key, content] of put) memory.set(key, content);
     return;
   }
+  // A transaction ends while anything else is waited for.
+  const kept = await Promise.all(put.map(async ([key, content]) => ({ key, content: await toKept(content) })));
   await write(await open(), RECORDS, (records) => {
     for (const key of remove) records.delete(key);
-    for (const [key, content] of put) records.put(content, key);
+    for (const { key, content } of kept) records.put(content, key);
   });
 }
 
@@ -66,6 +84,12 @@ export async function keepPicked(file: Blob, name: string): Promise<string> {
   await change({ put: [[path, file]] });
   return path;
 }
+
+const TIME_LENGTH = Date.now().toString(36).length;
+
+/** When a file was picked, which its address ends with. */
+export const getPickedAt = (path: string): number =>
+  Number.parseInt(path.split('/')[2]?.slice(-TIME_LENGTH) ?? '', 36) || 0;
 
 /** The contents behind any address that the page may read: a kept file, a blob, data or the web. */
 export async function readBlob(uri: string): Promise<Blob> {

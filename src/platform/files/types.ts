@@ -41,6 +41,8 @@ export interface FilesModule {
   safeFileName(name: string): string;
   /** The path of a picked or shared file, or null when it has none. */
   localPath(uri: string): Promise<string | null>;
+  /** Removes the app's own copies of picked files that are of no use any more. */
+  removePicked(isUnused: (uri: string, pickedAt: number) => boolean): Promise<void>;
   /** What a picture, a video and an upload can read. */
   toViewUrl(uri: string): Promise<string>;
   download(options: DownloadOptions): Transfer<Downloaded>;

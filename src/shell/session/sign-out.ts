@@ -1,5 +1,6 @@
 import { General } from '@/client/constants/general';
 import { getStore, StoreHolder } from '@/common/store-holder';
+import { forgetAllPicked } from '@/entities/files/picked';
 import { forgetUnconfirmed } from '@/entities/preferences/saving';
 import { resetMomentLocale } from '@/i18n/loader';
 import * as device from '@/platform/device';
@@ -51,7 +52,7 @@ export async function emptyState(): Promise<void> {
 
 /** The same for the plain store and the state. */
 export async function resetState(): Promise<void> {
-  await plainStore.clear().catch(report('some settings'));
+  await Promise.all([plainStore.clear().catch(report('some settings')), forgetAllPicked()]);
   await emptyState();
 }
 

@@ -1,5 +1,6 @@
 import type { JSHandle, Page } from '@playwright/test';
 import { sid } from '../server/ids';
+import { PASSWORD } from '../server/seed/texts';
 import english from '../src/i18n/catalogues/en.json';
 import mongolian from '../src/i18n/catalogues/mn.json';
 import type { DeviceTesting } from '../src/platform/device/types';
@@ -7,7 +8,7 @@ import type { LinkingTesting } from '../src/platform/linking/types';
 import type { ManagedConfigTesting } from '../src/platform/managedConfig/types';
 import type { StorageModule } from '../src/platform/storage/types';
 import { expect, test } from './fixtures';
-import { appTesting, expectStored, prepareDevice, readDisk, signIn } from './helpers';
+import { appTesting, expectStored, openScreen, prepareDevice, readDisk, seen, signIn } from './helpers';
 
 type Device = { device: DeviceTesting; linking: LinkingTesting; managedConfig: ManagedConfigTesting };
 
@@ -100,6 +101,32 @@ test('a notification that starts the app is told on the first screen', async ({ 
   await app.goto(server.url, { waitUntil: 'commit' });
   await expect(app.getByText(payload.message)).toBeVisible();
   await expect(app.getByTestId('tab-0')).toBeVisible();
+});
+
+test('a new version takes the place of the old one, and not of what is being written', async ({ app, server }) => {
+  const gone = (files: string) => app.route(files, (route) => route.fulfill({ status: 404 }));
+  const field = (id: 'login.email' | 'login.password') => app.getByRole('textbox', { name: mongolian[id] });
+  await app.getByRole('link', { name: mongolian['mobile.routes.login'] }).click();
+  await field('login.email').fill('anna');
+  await gone('**/_expo/**');
+  await app.route(`${server.url}/`, async (route) => {
+    if (route.request().isNavigationRequest()) {
+      await app.unroute('**/_expo/**');
+      return route.continue();
+    }
+    const page = await (await route.fetch()).text();
+    return route.fulfill({ contentType: 'text/html', body: page.replace('/index-', `/index-${Date.now()}`) });
+  });
+  await gone('**/management-screens-*');
+  await field('login.password').fill(PASSWORD);
+  await field('login.password').press('Enter');
+  await seen(app, 'create-bulletin').click();
+  const title = seen(app, 'bulletin-title');
+  await title.fill('Who has started over?');
+  await openScreen(app, 'MoreChannels');
+  await expect(app.getByTestId('alert')).toContainText(english['mobile.client_upgrade.listener.message']);
+  await app.getByTestId('alert-button-0').click();
+  await expect(title).toHaveValue('Who has started over?');
 });
 
 test('a changed server configuration arrives while the app is open', async ({ app, server }) => {

@@ -1,7 +1,8 @@
 export type Fn = () => void;
 export type Off = { remove(): void };
 
-export type PlatformErrorCode = 'missing' | 'cancelled' | 'denied' | 'refused' | 'notShown' | 'status' | 'network';
+export type PlatformErrorCode =
+  'missing' | 'cancelled' | 'denied' | 'refused' | 'notShown' | 'status' | 'network' | 'outdated';
 
 /** The one error of the platform layer. Callers test `code` or `cancelled`, never the text. */
 export class PlatformError extends Error {

@@ -1,4 +1,5 @@
 import { Listeners, PlatformError } from '../common';
+import { meetNewVersion } from './new-version';
 import { mergeOptions } from './options';
 import { fetchParts } from './parts';
 import type { BareComponent, LazyRegistrator, Options, ScreenComponent } from './types';
@@ -52,9 +53,10 @@ export function requireComponent(name: string): Promise<void> | 'ready' | undefi
       registered.set(name, { component, options: options ?? component.options ?? {} });
       registryChanged.emit();
     })
-    .catch((error: unknown) => {
+    .catch(async (error: unknown) => {
       console.warn(`The screen "${name}" could not be loaded.`, error);
-      throw new PlatformError('network', `The screen "${name}" could not be loaded.`);
+      const reason = (await meetNewVersion()) ? 'outdated' : 'network';
+      throw new PlatformError(reason, `The screen "${name}" could not be loaded.`);
     })
     .finally(() => loading.delete(name));
   loading.set(name, promise);

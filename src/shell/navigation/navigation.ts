@@ -7,8 +7,10 @@ import { getTheme } from '@/entities/preferences/selectors';
 import type { Theme } from '@/entities/preferences/theme';
 import type { MessageId } from '@/i18n/formatter';
 import { createIntl, type IntlShape } from '@/i18n/IntlProvider';
+import { alert } from '@/platform/alert';
 import { PlatformError } from '@/platform/common';
 import { isAndroid } from '@/platform/device';
+import { restart } from '@/platform/hotUpdate';
 import { getImageSource } from '@/platform/icons';
 import { dismiss as dismissKeyboard } from '@/platform/keyboard';
 import * as host from '@/platform/navigation';
@@ -47,13 +49,26 @@ async function attempt(command: Promise<void>): Promise<boolean> {
   }
 }
 
+function offerNewVersion(): void {
+  const intl = createIntl(getCurrentLocale(getStore().getState()));
+  alert(intl.formatMessage({ id: 'mobile.client_upgrade.listener.message' }), undefined, [
+    { text: intl.formatMessage({ id: 'mobile.client_upgrade.listener.dismiss_button' }), style: 'cancel' },
+    {
+      text: intl.formatMessage({ id: 'mobile.client_upgrade.listener.upgrade_button' }),
+      onPress: () => restart(false),
+    },
+  ]);
+}
+
 /** As above. Whoever waits for the screen is told when its code cannot be fetched. */
 async function attemptOpening(command: Promise<void>): Promise<boolean> {
   try {
     await command;
     return true;
   } catch (error) {
-    if (error instanceof PlatformError && error.code === 'network') {
+    const reason = error instanceof PlatformError && error.code;
+    if (reason === 'outdated') offerNewVersion();
+    if (reason === 'network') {
       const { WARN } = General.FEEDBACK_TYPES;
       flashMessage(WARN, '', '', 'mobile.flash_message.oops', 'mobile.failed_network_action.title');
     }

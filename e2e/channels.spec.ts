@@ -117,7 +117,7 @@ test('a conversation begins with those who were chosen, whatever goes wrong on t
   await row(app, '@dora').click();
   await seen(app, 'button-add-members').click();
   await expect(seen(app, 'channel-title')).toContainText('ben, dora, hugo');
-  await seen(app, 'channel-title').click();
+  await pressFor(seen(app, 'channel-title'), row(app, 'Leave Group'));
   await row(app, 'Leave Group').click();
   await expect(list(app).getByText('ben, hugo', { exact: true })).toBeVisible();
   await expect(list(app).getByText('ben, dora, hugo', { exact: true })).toHaveCount(0);
@@ -144,7 +144,9 @@ test('what the server refuses is told and taken back', async ({ app, server }) =
   await expect(app.getByText('Stay here')).toBeVisible();
   await press(app, 'OK');
   await row(app, texts['mobile.channel_info.edit']).click();
-  // What somebody else changes meanwhile stays.
+  // What somebody else changes meanwhile stays, also when the app does not hear of it.
+  await server.socket('anna', 'refuse');
+  await server.socket('anna', 'drop');
   await server.as('hugo', 'PUT', `/channels/${random}/patch`, { purpose: 'Roll again' });
   await seen(app, 'attach').click();
   const picture = { name: 'dice.png', mimeType: 'image/png', buffer: readFileSync('assets/images/app-icon@2x.png') };

@@ -53,15 +53,11 @@ export function EditChannel({ componentId, channelId }: AboutChannelProps) {
       dismiss();
       const mistake = findMistake();
       setError(mistake);
+      if (mistake) return;
       // Others may have changed the rest meanwhile.
-      const current = getAllChannels(store.getState())[channelId];
-      if (mistake || !current) return;
-      const displayName = hasNewName ? values.displayName : current.display_name;
       const patch = {
-        display_name: isPersonal ? '' : displayName,
-        name: current.name,
-        purpose: hasNewPurpose ? values.purpose : current.purpose,
-        header: current.header,
+        ...(hasNewName && !isPersonal && { display_name: values.displayName }),
+        ...(hasNewPurpose && { purpose: values.purpose }),
         ...(password && { password }),
       };
       const result = await dispatch(patchChannel(channelId, patch));

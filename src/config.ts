@@ -2,6 +2,8 @@
  * The built-in configuration. Addresses and keys belong to a deployment and are empty here. A phone build gets them
  * from `EXPO_PUBLIC_BREVLO_CONFIG` (JSON text, read when the bundle is made), a page from `BREVLO_CONFIG`, which the
  * server's own script sets before the app starts.
+ *
+ * Everybody who opens the page or unpacks the phone package can read all of it, the keys and the guest's session too.
  */
 export type ProfileLink = {
   type: string;
@@ -14,32 +16,44 @@ export type ProfileLink = {
 };
 
 export type AppConfigRecord = typeof builtIn & {
+  /** Asks for a client certificate on iOS, for which no build exists. */
   readonly ExperimentalClientSideCertEnable?: boolean;
+  /** Further links that a person's profile shows. */
   readonly ExperimentalProfileLinks?: readonly ProfileLink[];
 };
 
 const noHeaders: Record<string, string> = {};
 
 const builtIn = {
-  DefaultServerUrl: '',
+  // The chat server. In the browser it is the one that serves the page, so nothing needs to be set there. Who chooses
+  // the one of the Japan region speaks Japanese.
+  DefaultServerUrl: typeof document === 'undefined' ? '' : location.origin,
   JapanServerUrl: '',
+  // The service with the pages of companies and the job board: its pages, and what answers the app's questions.
   DefaultHalvernFrontendUrl: '',
   DefaultHalvernBackendUrl: '',
+  /** People on an older chat server are told that it has to be upgraded. */
   MinServerVersion: '4.0.0',
-  SegmentApiKey: '',
 
+  // One session that everybody shares who has not signed in. Give it to an account that may do no harm.
   GuestToken: '',
   GuestUserId: '',
   EnableGuestUser: false,
 
+  /** A press on an author's name mentions them; otherwise it opens their profile. */
   ExperimentalUsernamePressIsMention: false,
+
+  // Ways to sign in that are not offered although the chat server has them. GitLab, SAML and Office 365 are offered
+  // only where people choose their server, see AutoSelectServerUrl.
   HideEmailLoginExperimental: false,
   HideGitLabLoginExperimental: false,
   HideLDAPLoginExperimental: false,
   HideSAMLLoginExperimental: false,
   HideO365LoginExperimental: false,
+  /** The id under which Google knows this app. */
   GoogleWebClientId: '',
 
+  // Reports of crashes go to the crash service whose address with key ("DSN") is given; without one nothing is sent.
   SentryEnabled: true,
   SentryDsnIos: '',
   SentryDsnAndroid: '',
@@ -47,52 +61,91 @@ const builtIn = {
     deactivateStacktraceMerging: true,
     autoBreadcrumbs: { xhr: false, console: true },
   },
+  /** Rows in the advanced settings that send a report on purpose. */
+  ShowSentryDebugOptions: false,
 
-  ExperimentalNormalizeMarkdownLinks: true,
-
+  /** People get the server above. If not, they type an address first, and may sign in through other services. */
   AutoSelectServerUrl: true,
+
+  // Telling people of a newer version of the phone app. Nothing is told while the first is off. The third makes them
+  // take it; the links lead to the store.
   EnableMobileClientUpgrade: false,
   EnableMobileClientUpgradeUserSetting: true,
   EnableForceMobileClientUpgrade: true,
   MobileClientUpgradeAndroidApkLink: '',
   MobileClientUpgradeIosIpaLink: '',
-  ShowSentryDebugOptions: false,
+
   /** Sent with every request to the server; one with the name of a standard header replaces it. */
   CustomRequestHeaders: noHeaders,
 
+  // Figures about use and about how long starts take, each for a service of its own; nothing is sent without its key
+  // or address.
+  SegmentApiKey: '',
   TelemetryEnabled: false,
   TelemetryUrl: '',
   TelemetryApiKey: '',
 
+  // Pages that the app links to.
   PrivacyPolicyLink: '',
   TermConditionLink: '',
   FbPageLink: '',
+
+  // Folders of pictures, each with "/" at its end; server/assets/content has one of each with all their names: the
+  // banners of the board, the same in Japanese, and the pictures of industries and positions.
   BannerImagesLink: '',
   BannerImagesLinkJapan: '',
   IllustrationsLink: '',
 
+  /** Where GIFs are searched for; server/services/gifs.ts shows what that service answers. Without it none are offered. */
   GifServiceUrl: '',
-  /** Used when the server's own configuration names no pair. */
+  // Used when the chat server's own configuration names no pair.
   GifServiceApiKey: '',
   GifServiceApiSecret: '',
+  /** Has the still pictures of linked videos, at /vi/ID/…; without it such links have no preview of their own. */
   VideoThumbnailHost: '',
 };
 
-/** Settings from outside; one of another kind than the built-in value is left out. */
-function fitting(settings: Record<string, unknown> = {}): Record<string, unknown> {
-  const kinds = new Map(Object.entries(builtIn).map(([key, value]) => [key, typeof value]));
-  return Object.fromEntries(
-    Object.entries(settings).filter(([key, value]) => !kinds.has(key) || kinds.get(key) === typeof value),
-  );
+const kinds = new Map<string, string>([
+  ...Object.entries(builtIn).map(([name, value]) => [name, typeof value] as const),
+  ['ExperimentalClientSideCertEnable', 'boolean'],
+  ['ExperimentalProfileLinks', 'object'],
+  ['testing', 'boolean'],
+]);
+
+function findFault(name: string, value: unknown): string | undefined {
+  const kind = kinds.get(name);
+  if (!kind) return `There is no setting "${name}"`;
+  if (typeof value !== kind || value === null) return `"${name}" has to be of the kind ${kind}`;
+  const isAddress = typeof value === 'string' && name.endsWith('Url');
+  return isAddress && !/^(https?:\/\/.+)?$/.test(value) ? `"${name}" has to begin with https://` : undefined;
 }
 
-function parseRecord(text: string | undefined): Record<string, unknown> {
-  const value: unknown = text ? JSON.parse(text) : {};
-  return typeof value === 'object' && value !== null ? { ...value } : {};
+/** Settings from outside that can be used, and what is wrong with the others. */
+function sortOut(given: object): { settings: Record<string, unknown>; faults: string[] } {
+  const settings: Record<string, unknown> = {};
+  const faults: string[] = [];
+  for (const [name, value] of Object.entries(given)) {
+    const fault = findFault(name, value);
+    if (fault) faults.push(fault);
+    else settings[name] = typeof value === 'string' && name.endsWith('Url') ? value.replace(/\/+$/, '') : value;
+  }
+  return { settings, faults };
 }
+
+/** The same for JSON text. A build with a fault in it fails, see metro.config.js. */
+export function readSettings(text: string | undefined): ReturnType<typeof sortOut> {
+  try {
+    const given: unknown = JSON.parse(text || '{}');
+    if (typeof given === 'object' && given !== null && !Array.isArray(given)) return sortOut(given);
+  } catch {}
+  return { settings: {}, faults: ['This is no JSON record'] };
+}
+
+const page = sortOut(globalThis.BREVLO_CONFIG ?? {});
+for (const fault of page.faults) console.error(`BREVLO_CONFIG: ${fault}.`);
 
 export const AppConfig: AppConfigRecord = Object.freeze({
   ...builtIn,
-  ...fitting(parseRecord(process.env.EXPO_PUBLIC_BREVLO_CONFIG)),
-  ...fitting(globalThis.BREVLO_CONFIG),
+  ...readSettings(process.env.EXPO_PUBLIC_BREVLO_CONFIG).settings,
+  ...page.settings,
 });

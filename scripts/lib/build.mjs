@@ -4,7 +4,16 @@ import path from 'node:path';
 import { gzipSync } from 'node:zlib';
 import { root, run, tool } from './run.mjs';
 
-const SOURCES = ['src', 'assets', 'public', 'app.json', 'babel.config.js', 'tsconfig.json', 'package-lock.json'];
+const SOURCES = [
+  'src',
+  'assets',
+  'public',
+  'app.json',
+  'babel.config.js',
+  'metro.config.js',
+  'tsconfig.json',
+  'package-lock.json',
+];
 const KEEP = 6;
 const FIRST_LOAD_AIM = 540_000;
 
@@ -61,7 +70,14 @@ export async function build(platform) {
   const args = [tool('expo', 'bin/cli'), 'export', '--platform', platform, '--output-dir', draft];
   const { code, output } = await run(process.execPath, args, {
     capture: true,
-    env: { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1', NODE_ENV: 'production' },
+    // The page brings its own settings; those that a phone package gets from this machine have no place here.
+    env: {
+      EXPO_OFFLINE: '1',
+      EXPO_NO_TELEMETRY: '1',
+      CI: '1',
+      NODE_ENV: 'production',
+      EXPO_PUBLIC_BREVLO_CONFIG: '',
+    },
   });
   if (code !== 0) {
     fs.rmSync(draft, { recursive: true, force: true });

@@ -85,6 +85,48 @@ test('documents open, also after a download that failed or was ended', async ({ 
   expect(file.suggestedFilename()).toBe('archive.zip');
 });
 
+test('a file that takes long opens by one more press, or is saved where it was to be shared', async ({
+  playwright,
+  server,
+}) => {
+  const browser = await playwright.chromium.launch({
+    executablePath: process.env.CHROMIUM,
+    // Tests have no popup blocker otherwise.
+    ignoreDefaultArgs: ['--disable-popup-blocking'],
+  });
+  const page = await browser.newPage({ viewport: { width: 390, height: 844 }, locale: 'en-US' });
+  // As phones have it.
+  await page.addInitScript(() => {
+    navigator.canShare = () => true;
+    navigator.share = async () => {
+      if (!navigator.userActivation.isActive) throw new DOMException('', 'NotAllowedError');
+    };
+    // Whoever looks into the page from outside counts as a person who presses, so the page tells by itself.
+    new MutationObserver(() => {
+      if (document.querySelector('[data-testid="alert"]')) console.log('An alert shows.');
+    }).observe(document, { childList: true, subtree: true });
+  });
+  await page.goto(server.url);
+  await signIn(page);
+  await openChannel(page, 'Samples');
+  for (const name of ['minutes.pdf', 'archive.zip']) {
+    await server.delay({ method: 'GET', path: `/files/${sid('file', `files${name}`)}`, ms: 6000 });
+  }
+
+  const question = page.waitForEvent('console', (message) => message.text() === 'An alert shows.');
+  await page.getByText('minutes.pdf').filter({ visible: true }).click();
+  await question;
+  const open = page.getByRole('button', { name: texts['gallery.open_file'] });
+  const [tab] = await Promise.all([page.waitForEvent('popup'), open.click()]);
+  await tab.close();
+
+  await page.getByText('archive.zip').filter({ visible: true }).click();
+  const saved = page.waitForEvent('download');
+  await page.getByRole('button', { name: texts['gallery.download_file'] }).click();
+  expect((await saved).suggestedFilename()).toBe('archive.zip');
+  await browser.close();
+});
+
 test('a video plays without the bars and ends where it began', async ({ app }) => {
   await signIn(app);
   await openChannel(app, 'Samples');

@@ -67,11 +67,21 @@ export async function shareFile(options: FileOptions): Promise<void> {
   const type = mimeTypeOf(options);
   const file = new File([await readBlob(path)], displayName, { type });
   lastShared = { kind: 'file', path, displayName, type };
-  if (navigator.canShare?.({ files: [file] })) await navigator.share({ files: [file] });
-  else await saveToDownloads({ from: path, name: displayName });
+  const save = () => saveToDownloads({ from: path, name: displayName });
+  if (!navigator.canShare?.({ files: [file] })) {
+    await save();
+    return;
+  }
+  try {
+    await navigator.share({ files: [file] });
+  } catch (error) {
+    // Browsers share only right after a press, and the file may have taken longer.
+    if (!(error instanceof DOMException && error.name === 'NotAllowedError')) throw error;
+    await save();
+  }
 }
 
-export async function openDocument({ onClose, ...options }: OpenDocumentOptions): Promise<void> {
+export async function openDocument({ onClose, onHeldBack, ...options }: OpenDocumentOptions): Promise<void> {
   const { path, displayName } = options;
   if (!(await stat(path))) throw new PlatformError('missing', 'The file does not exist.');
   const mimeType = mimeTypeOf(options);
@@ -83,9 +93,15 @@ export async function openDocument({ onClose, ...options }: OpenDocumentOptions)
     return;
   }
   const url = URL.createObjectURL(new Blob([await readBlob(path)], { type: mimeType }));
-  const tab = window.open(url, '_blank');
-  if (!tab) throw new PlatformError('denied', 'The browser did not open a tab.');
-  tellOfReturn();
+  const show = () => {
+    const isShown = window.open(url, '_blank') !== null;
+    if (isShown) tellOfReturn();
+    return isShown;
+  };
+  if (show()) return;
+  onHeldBack(() => {
+    if (!show()) void saveToDownloads({ from: url, name: displayName });
+  });
 }
 
 export const testing: SharingTesting = exposeTesting('sharing', {

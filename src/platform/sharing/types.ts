@@ -2,7 +2,11 @@ import type { Fn } from '../common';
 
 /** `type` may be a MIME type or an extension. */
 export type FileOptions = { path: string; displayName: string; type?: string };
-export type OpenDocumentOptions = FileOptions & { onClose?: Fn };
+export type OpenDocumentOptions = FileOptions & {
+  onClose?: Fn;
+  /** Browsers open a tab only right after a press. What this is given opens the document within the next one. */
+  onHeldBack: (open: Fn) => void;
+};
 
 export interface SharingModule {
   copyText(text: string): Promise<void>;

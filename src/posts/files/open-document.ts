@@ -1,6 +1,6 @@
 import type { FileInfo } from '@/client/records';
 import type { IntlShape } from '@/i18n/IntlProvider';
-import { PlatformError } from '@/platform/common';
+import { alert } from '@/platform/alert';
 import { readText, remove } from '@/platform/files';
 import { openDocument } from '@/platform/sharing';
 import { showOpeningFailedAlert } from '@/posts/files/alerts';
@@ -27,10 +27,22 @@ export async function openInViewer(intl: IntlShape, { name, extension }: FileInf
   isViewerOpen = true;
   setTimeout(forgetViewer, VIEWER_TIME);
   try {
-    await openDocument({ path, displayName: name, type: extension, onClose: forgetViewer });
-  } catch (error) {
+    await openDocument({
+      path,
+      displayName: name,
+      type: extension,
+      onClose: forgetViewer,
+      onHeldBack: (open) => {
+        forgetViewer();
+        alert(name, undefined, [
+          { text: intl.formatMessage({ id: 'mobile.post.cancel' }), style: 'cancel' },
+          { text: intl.formatMessage({ id: 'gallery.open_file' }), onPress: open },
+        ]);
+      },
+    });
+  } catch {
     forgetViewer();
-    await tellOfFailure(intl, extension, path, error);
+    await tellOfFailure(intl, extension, path);
   }
 }
 
@@ -38,13 +50,13 @@ export async function openInViewer(intl: IntlShape, { name, extension }: FileInf
 export async function previewTextFile(intl: IntlShape, { name, extension }: FileInfo, path: string): Promise<void> {
   try {
     await goToScreen('TextPreview', name, { content: await readText(path) });
-  } catch (error) {
-    await tellOfFailure(intl, extension, path, error);
+  } catch {
+    await tellOfFailure(intl, extension, path);
   }
 }
 
-async function tellOfFailure(intl: IntlShape, extension: string, path: string, error: unknown): Promise<void> {
+async function tellOfFailure(intl: IntlShape, extension: string, path: string): Promise<void> {
   showOpeningFailedAlert(intl, { fileType: extension.toUpperCase() });
-  // The next try fetches the file anew, unless only the browser held back its tab.
-  if (!(error instanceof PlatformError && error.code === 'denied')) await remove(path).catch(() => {});
+  // The next try fetches the file anew.
+  await remove(path).catch(() => {});
 }

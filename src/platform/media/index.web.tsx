@@ -38,6 +38,8 @@ export function VideoPlayer(props: VideoPlayerProps) {
       video.current?.pause();
       return;
     }
+    // After a failure it would stay as it is.
+    if (video.current?.error) video.current.load();
     video.current?.play().catch((error: unknown) => {
       // A pause ends a start that is under way, and what cannot be played is told by the element itself.
       if (error instanceof Error && error.name === 'NotAllowedError') latest.current.onError?.(error);

@@ -20,8 +20,9 @@ export const playerPage = `<!doctype html><meta name="viewport" content="width=d
     if (video.dataset.source !== source) video.src = video.dataset.source = source;
     Object.assign(video, { volume, muted });
     video.style.objectFit = fit;
-    if (paused) video.pause();
-    else video.play().catch(() => {});
+    if (paused) return video.pause();
+    if (video.error) video.load();
+    video.play().catch(() => {});
   }
 </script>`;
 

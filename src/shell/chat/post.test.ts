@@ -4,16 +4,38 @@ import { Client4 } from '@/client/client4';
 import type { OrderedPosts } from '@/client/records';
 import type { AppStore } from '@/common/store-holder';
 import { makeChannel, makeMember } from '@/entities/fixtures';
-import { loadUnreadChannelPosts } from '@/shell/chat/post';
+import { loadUnreadChannelPosts, selectAttachmentMenuAction } from '@/shell/chat/post';
 import { appReducers, completeState, createReducer, serviceReducers } from '@/store/root-reducer';
 
-test('unread channels load two at a time, the liveliest first, but for the one that was opened', async () => {
-  const state = completeState({ entities: { users: { currentUserId: 'me' } } });
-  const store: AppStore = legacy_createStore(
+const makeStore = (): AppStore =>
+  legacy_createStore(
     createReducer(serviceReducers, appReducers),
-    state,
+    completeState({ entities: { users: { currentUserId: 'me' } } }),
     applyMiddleware(thunk),
   );
+
+test('a choice in a menu goes back to the earlier one when it was not sent', async () => {
+  const store = makeStore();
+  const choose = (value: string) => store.dispatch(selectAttachmentMenuAction('post', 'size', value, value));
+  const getChosen = () => store.getState().views.post.submittedMenuActions.post?.size?.value;
+  const send = jest.spyOn(Client4, 'doPostActionWithCookie');
+  const refusal = new Error('No connection');
+  for (const [value, answer, shown] of [
+    ['small', refusal, undefined],
+    ['large', {}, 'large'],
+    ['small', refusal, 'large'],
+  ] as const) {
+    if (answer === refusal) send.mockRejectedValueOnce(refusal);
+    else send.mockResolvedValueOnce({ status: 'OK', trigger_id: '' });
+    const chosen = choose(value);
+    expect(getChosen()).toBe(value);
+    await chosen;
+    expect(getChosen()).toBe(shown);
+  }
+});
+
+test('unread channels load two at a time, the liveliest first, but for the one that was opened', async () => {
+  const store = makeStore();
   const asked: string[] = [];
   const answers: (() => void)[] = [];
   jest.spyOn(Client4, 'getPosts').mockImplementation((id) => {

@@ -11,7 +11,7 @@ import { EMPTY_POST } from '@/entities/posts/received';
 import { getPostIdsInChannel } from '@/entities/posts/selectors';
 import { getCurrentChannelId } from '@/entities/users/base';
 import { getChannelSinceValue } from '@/shell/chat/sidebar';
-import type { PostViewState } from '@/store/state';
+import type { MenuOption, PostViewState } from '@/store/state';
 
 // --- Unread channels ---
 
@@ -100,11 +100,19 @@ export const setAutocompleteSelector = (
   options: PostViewState['selectedMenuAction']['options'],
 ) => ({ type: ViewTypes.SELECTED_ACTION_MENU, data: { dataSource, onSelect, options } });
 
+/** The choice shows at once, and the earlier one comes back when the integration has not got it. */
 export const selectAttachmentMenuAction =
   (postId: string, actionId: string, text: string, value: string): Thunk =>
-  async (dispatch) => {
-    dispatch({ type: ViewTypes.SUBMIT_ATTACHMENT_MENU_ACTION, postId, data: { [actionId]: { text, value } } });
-    return dispatch(doPostAction(postId, actionId, value));
+  async (dispatch, getState) => {
+    const getChosen = () => getState().views.post.submittedMenuActions[postId]?.[actionId];
+    const show = (option: MenuOption | undefined) =>
+      dispatch({ type: ViewTypes.SUBMIT_ATTACHMENT_MENU_ACTION, postId, data: { [actionId]: option } });
+    const earlier = getChosen();
+    const chosen = { text, value };
+    show(chosen);
+    const answer = await dispatch(doPostAction(postId, actionId, value));
+    if (answer.error && getChosen() === chosen) show(earlier);
+    return answer;
   };
 
 /** The post that the next message answers; null for none. */

@@ -29,4 +29,6 @@ test('the newest choice shows, whether it was made in the field or elsewhere', (
 
   rerender(draw({ selected: { text: 'ben', value: 'ben' } }));
   screen.getByText('ben');
+  rerender(draw());
+  screen.getByText('Who');
 });

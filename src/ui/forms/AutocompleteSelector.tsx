@@ -83,9 +83,9 @@ function useChoice({ dataSource, options, selected, onSelected }: AutocompleteSe
   const store = useStore<StoreState>();
   const [given, setGiven] = useState(selected);
   const [selectedText, setSelectedText] = useState(selected?.text ?? '');
-  if (selected && (selected.value !== given?.value || selected.text !== given.text)) {
+  if (selected?.value !== given?.value || selected?.text !== given?.text) {
     setGiven(selected);
-    setSelectedText(selected.text);
+    setSelectedText(selected?.text ?? '');
   }
 
   const handleSelect = (chosen: unknown) => {

@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { useSelector } from 'react-redux';
 import { BulletinPostCard } from '@/board/card/BulletinPostCard';
+import { PostTypes } from '@/client/constants/posts';
 import type { PostRecord } from '@/client/records';
 import { isPostEphemeral, isSystemMessage } from '@/entities/posts/helpers';
 import { getPost } from '@/entities/posts/selectors';
@@ -18,8 +19,9 @@ export type SearchResultPostProps = {
   skipPinnedHeader?: boolean;
 };
 
-/** A card says nothing of answers, notices and what was deleted. */
-const hasCard = (post: PostRecord): boolean => !post.root_id && !isSystemMessage(post) && !isPostEphemeral(post);
+/** A card says nothing of answers, stickers, notices and what was deleted. */
+const hasCard = (post: PostRecord): boolean =>
+  !post.root_id && post.type !== PostTypes.STICKER_POST && !isSystemMessage(post) && !isPostEphemeral(post);
 
 /** A found post: a card that leads to its thread, or for what has none, a row that leads to the post. */
 export const SearchResultPost = memo(function SearchResultPost(props: SearchResultPostProps) {

@@ -39,9 +39,11 @@ export function useFocusedPost() {
   const dispatch = useDispatch<Dispatch>();
   const store = useStore<StoreState>();
   const focusedPostId = useSelector((state: StoreState) => state.entities.posts.currentFocusedPostId);
-  const channel = useSelector(
-    (state: StoreState) => getAllChannels(state)[getPost(state, focusedPostId)?.channel_id ?? ''],
-  );
+  const channelId = useSelector((state: StoreState) => getPost(state, focusedPostId)?.channel_id);
+  // A post that is deleted meanwhile leaves the way to its channel open.
+  const lastChannelId = useRef('');
+  if (channelId) lastChannelId.current = channelId;
+  const channel = useSelector((state: StoreState) => getAllChannels(state)[lastChannelId.current]);
   const [getPostIds] = useState(makeGetPostIdsAroundPost);
   const selectIds = useCallback(
     (state: StoreState, postId: string) => getPostIds(state, postId, getPost(state, postId)?.channel_id ?? '', WINDOW),

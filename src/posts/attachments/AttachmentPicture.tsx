@@ -12,14 +12,19 @@ import type { StoreState } from '@/store/state';
 import { calculateDimensions, isGifTooLarge } from '@/ui/images/image-sizing';
 import { changeOpacity } from '@/ui/theme/theme';
 
-type AttachmentPictureProps = { imageUrl: string; imageMetadata?: ImageDimensions; theme: Theme };
+type AttachmentPictureProps = {
+  imageUrl: string;
+  imageMetadata?: ImageDimensions;
+  theme: Theme;
+  onHold?: () => void;
+};
 
 /** The picture at the end of an attachment. A tap shows it on the whole screen. */
 export function AttachmentPicture(props: AttachmentPictureProps) {
   return props.imageUrl && !isGifTooLarge(props.imageMetadata) ? <Picture {...props} /> : null;
 }
 
-function Picture({ imageUrl, imageMetadata, theme }: AttachmentPictureProps) {
+function Picture({ imageUrl, imageMetadata, theme, onHold }: AttachmentPictureProps) {
   const store = useStore<StoreState>();
   const [room] = useState(() => getRoom(getDimensions(store.getState()), 'attachment'));
   const picture = useRemotePicture(imageUrl, imageMetadata);
@@ -31,6 +36,7 @@ function Picture({ imageUrl, imageMetadata, theme }: AttachmentPictureProps) {
       uri={imageUrl}
       caption={getCaption(imageUrl)}
       picture={picture}
+      onLongPress={onHold}
       style={[styles.frame, { aspectRatio: width / height, borderColor, width }]}
     />
   );

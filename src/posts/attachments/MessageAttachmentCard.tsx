@@ -10,6 +10,7 @@ import { AttachmentPicture } from '@/posts/attachments/AttachmentPicture';
 import { AttachmentText, type AttachmentTextProps } from '@/posts/attachments/AttachmentText';
 import { getFieldRows } from '@/posts/attachments/fields';
 import type { AttachmentField, MessageAttachmentRecord } from '@/posts/attachments/read';
+import type { PostPartProps } from '@/posts/parts/PostParts';
 import { MAX_ATTACHMENT_FOOTER_LENGTH } from '@/ui/images/attachments';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
@@ -19,7 +20,8 @@ const NAMED_COLORS = new Map([
   ['danger', '#e40303'],
 ]);
 
-export type MessageAttachmentCardProps = Omit<AttachmentTextProps, 'value'> & { attachment: MessageAttachmentRecord };
+type PartProps = Omit<AttachmentTextProps, 'value'> & Pick<PostPartProps, 'onHold'>;
+export type MessageAttachmentCardProps = PartProps & { attachment: MessageAttachmentRecord };
 
 /** What an integration has put below a message: a box with all that belongs to one matter. */
 export function MessageAttachmentCard({ attachment, ...part }: MessageAttachmentCardProps) {
@@ -47,25 +49,27 @@ export function MessageAttachmentCard({ attachment, ...part }: MessageAttachment
           imageUrl={image_url}
           imageMetadata={post.metadata?.images?.[image_url]}
           theme={theme}
+          onHold={part.onHold}
         />
       </View>
     </>
   );
 }
 
-type LineProps = { attachment: MessageAttachmentRecord; part: Omit<AttachmentTextProps, 'value'> };
+type LineProps = { attachment: MessageAttachmentRecord; part: PartProps };
 
-function AttachmentAuthorLine({ attachment: { author_icon, author_name, author_link }, part }: LineProps) {
+function AttachmentAuthorLine({ attachment: { author_icon, author_name, author_link, thumb_url }, part }: LineProps) {
   const style = getStyleSheet(part.theme);
   const openLink = useLinkPress(part.onPermalinkPress);
   if (!author_icon && !author_name) return null;
   return (
-    <View style={style.line}>
+    <View style={[style.line, thumb_url !== '' && style.besideThumbnail]}>
       {author_icon ? <CachedImage source={{ uri: author_icon }} style={style.icon} /> : null}
       {author_name ? (
         <Text
           accessibilityRole={author_link ? 'link' : undefined}
           onPress={author_link ? () => openLink(author_link) : undefined}
+          onLongPress={author_link ? part.onHold : undefined}
           style={[style.small, author_link ? style.authorLink : null]}
         >
           {author_name}
@@ -82,7 +86,12 @@ function AttachmentTitleLine({ attachment: { title, title_link }, part }: LinePr
   return (
     <View style={style.titleLine}>
       {title_link ? (
-        <Text accessibilityRole="link" onPress={() => openLink(title_link)} style={[style.title, style.link]}>
+        <Text
+          accessibilityRole="link"
+          onPress={() => openLink(title_link)}
+          onLongPress={part.onHold}
+          style={[style.title, style.link]}
+        >
           {title}
         </Text>
       ) : (
@@ -99,7 +108,7 @@ function AttachmentTitleLine({ attachment: { title, title_link }, part }: LinePr
   );
 }
 
-type FieldTableProps = { fields: readonly AttachmentField[]; part: Omit<AttachmentTextProps, 'value'> };
+type FieldTableProps = { fields: readonly AttachmentField[]; part: PartProps };
 
 function AttachmentFieldTable({ fields, part }: FieldTableProps) {
   const style = getStyleSheet(part.theme);
@@ -142,9 +151,10 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => {
     },
     line: { alignItems: 'center', flexDirection: 'row', marginVertical: 5 },
     icon: { height: 12, marginRight: 5, width: 12 },
-    small: { color: changeOpacity(colors.textHighlighted, 0.5), flexShrink: 1, fontSize: 11 },
+    small: { color: changeOpacity(colors.textHighlighted, 0.5), flexShrink: 1, fontSize: 11, minWidth: 0 },
     authorLink: { color: changeOpacity(colors.stateInfo, 0.5) },
     titleLine: { marginBottom: 5, marginRight: 45 },
+    besideThumbnail: { marginRight: 45 },
     title,
     link: { color: colors.stateInfo },
     thumbnail: { height: 45, position: 'absolute', right: 10, top: 10, width: 45 },

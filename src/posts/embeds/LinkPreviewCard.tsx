@@ -57,12 +57,14 @@ export function LinkPreviewCard(props: LinkPreviewCardProps) {
           {page.description}
         </Text>
       ) : null}
-      {image && <Picture key={image.url} {...image} room={room} color={color} />}
+      {image && <Picture key={image.url} {...image} room={room} color={color} onHold={onHold} />}
     </View>
   );
 }
 
-function Picture({ url, size, room, color }: PageImage & { room: number; color: string }) {
+type PictureProps = PageImage & { room: number; color: string; onHold?: () => void };
+
+function Picture({ url, size, room, color, onHold }: PictureProps) {
   const picture = useRemotePicture(url, size);
   const { width, height } = calculateDimensions(picture.height, picture.width, room);
   if (picture.failed) return null;
@@ -71,6 +73,7 @@ function Picture({ url, size, room, color }: PageImage & { room: number; color: 
       uri={url}
       caption={getFilename(url)}
       picture={picture}
+      onLongPress={onHold}
       style={[
         styles.picture,
         { borderColor: changeOpacity(color, 0.2) },

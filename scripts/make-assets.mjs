@@ -119,39 +119,8 @@ function mimeTypes() {
   write('src/common/mime-types.json', `${JSON.stringify(table, null, 2)}\n`);
 }
 
-const sounds = { chime: [880, 1320], drop: [660, 440], knock: [220, 220] };
-
-/** Three short notification sounds, each two sine tones. */
-function tones() {
-  const rate = 22050;
-  const length = Math.round(rate * 0.3);
-  for (const [name, pitches] of Object.entries(sounds)) {
-    const data = Buffer.alloc(44 + length * 2);
-    data.write('RIFF', 0);
-    data.writeUInt32LE(36 + length * 2, 4);
-    data.write('WAVEfmt ', 8);
-    data.writeUInt32LE(16, 16);
-    data.writeUInt16LE(1, 20);
-    data.writeUInt16LE(1, 22);
-    data.writeUInt32LE(rate, 24);
-    data.writeUInt32LE(rate * 2, 28);
-    data.writeUInt16LE(2, 32);
-    data.writeUInt16LE(16, 34);
-    data.write('data', 36);
-    data.writeUInt32LE(length * 2, 40);
-    for (let index = 0; index < length; index++) {
-      const half = index < length / 2 ? 0 : 1;
-      const at = index - (half * length) / 2;
-      const fade = Math.exp((-6 * at) / (length / 2));
-      data.writeInt16LE(Math.round(Math.sin((2 * Math.PI * pitches[half] * at) / rate) * fade * 12000), 44 + index * 2);
-    }
-    write(`assets/sounds/${name}.wav`, data);
-  }
-}
-
 await pictures();
 await fonts();
 emojis();
 mimeTypes();
-tones();
-console.log('The pictures, fonts, animations, sounds and the tables of emojis and file types are made.');
+console.log('The pictures, fonts, animations and the tables of emojis and file types are made.');

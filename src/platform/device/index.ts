@@ -1,7 +1,6 @@
 import * as Application from 'expo-application';
 import * as Device from 'expo-device';
 import { getCalendars, getLocales } from 'expo-localization';
-import { Dimensions } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { expo } from '../../../app.json';
 import type { DeviceDetails, Insets, Locale, Os } from './types';
@@ -41,13 +40,6 @@ export async function userAgent(): Promise<string> {
   // A model name may hold letters that a header must not.
   const phone = model.replace(/[^\x20-\x7e]/g, '');
   return `${appName}/${appVersion} (Android ${osVersion}; ${phone})`;
-}
-
-export async function isSplitView(): Promise<boolean> {
-  const window = Dimensions.get('window');
-  const screen = Dimensions.get('screen');
-  // Bars take a little of the screen; another app beside this one takes much more.
-  return window.width * window.height < screen.width * screen.height * 0.75;
 }
 
 export async function details(): Promise<DeviceDetails> {

@@ -71,10 +71,6 @@ export async function userAgent(): Promise<string> {
   return '';
 }
 
-export async function isSplitView(): Promise<boolean> {
-  return pick('isSplitView', false);
-}
-
 export async function details(): Promise<DeviceDetails> {
   return {
     brand: 'browser',

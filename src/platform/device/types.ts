@@ -33,7 +33,6 @@ export interface DeviceModule {
   /** Read afresh at each call: the person may travel. */
   timeZone(): string;
   userAgent(): Promise<string>;
-  isSplitView(): Promise<boolean>;
   details(): Promise<DeviceDetails>;
 }
 

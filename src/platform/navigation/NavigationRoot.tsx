@@ -3,16 +3,7 @@ import { AccessibilityInfo, Pressable, StatusBar, StyleSheet, useWindowDimension
 import { initialWindowMetrics, SafeAreaProvider, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { onBackPress } from '../backButton';
 import { BottomTabs } from './BottomTabs';
-import {
-  barHeights,
-  goBack,
-  isMenuOpen,
-  launch,
-  optionsOf,
-  setStatusBarHeight,
-  showMenu,
-  tabsOptions,
-} from './commands';
+import { barHeights, goBack, isMenuOpen, launch, optionsOf, showMenu, tabsOptions } from './commands';
 import { attachHost, getScene, getVersion, layers, refresh, setReducedMotion, settle, subscribe } from './drawing';
 import { Frame, OverlayFrame } from './Frame';
 import { lockOrientation } from './orientation';
@@ -58,7 +49,6 @@ function Host() {
   }, []);
 
   useEffect(() => settle(version), [version]);
-  useEffect(() => setStatusBarHeight(insets.top), [insets.top]);
 
   const top = visibleScreens(tree).at(-1);
   const topOptions = top && optionsOf(top);

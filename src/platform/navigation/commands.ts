@@ -1,10 +1,9 @@
-import { Dimensions } from 'react-native';
 import { callSafely, exposeTesting, type Fn, Listeners, type Off, PlatformError } from '../common';
 import { draw, refresh, sendButton, type Transition, whenMounted } from './drawing';
 import { mergeOptions as merge } from './options';
 import { baseOptions, missingComponent, registerComponent, requireComponent } from './registry';
 import * as layout from './tree';
-import type { Component, Constants, Layout, Motion, Options, Shown, Stack, TabSelected } from './types';
+import type { Component, Layout, Motion, Options, Shown, Stack, TabSelected } from './types';
 
 let tree = layout.emptyTree;
 /** What was merged later, by the key of a screen, or of the root for the options of all tabs. */
@@ -296,20 +295,6 @@ export function goBack(): boolean {
 // --- Sizes
 
 export const barHeights = { portrait: 64, landscape: 46, bottomTabs: 56 };
-let statusBarHeight = 0;
-
-export function setStatusBarHeight(height: number): void {
-  statusBarHeight = height;
-}
-
-export async function constants(): Promise<Constants> {
-  const { width, height } = Dimensions.get('window');
-  return {
-    statusBarHeight,
-    topBarHeight: width > height ? barHeights.landscape : barHeights.portrait,
-    bottomTabsHeight: barHeights.bottomTabs,
-  };
-}
 
 export const testing = exposeTesting('navigation', {
   open: async (name: string, passProps?: object): Promise<void> => {

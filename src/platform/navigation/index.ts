@@ -1,5 +1,4 @@
 export {
-  constants,
   dismissAllModals,
   dismissModal,
   dismissOverlay,

@@ -30,7 +30,6 @@ export type ScreenHandlers = {
 
 export type Shown = { componentId: string; componentName: string; kind: 'screen' | 'overlay' };
 export type TabSelected = { selectedTabIndex: number; unselectedTabIndex: number };
-export type Constants = { statusBarHeight: number; topBarHeight: number; bottomTabsHeight: number };
 
 export type Button = {
   id: string;
@@ -137,7 +136,6 @@ export type NavigationModule = {
   onTabPressed(listener: (event: { tabIndex: number }) => void): Off;
   onTabSelected(listener: (event: TabSelected) => void): Off;
 
-  constants(): Promise<Constants>;
   /** Runs the task once no transition runs, at most 500 ms later. */
   afterInteractions(task: Fn): Off;
 

@@ -1,4 +1,4 @@
-import { Animated, Text as NativeText } from 'react-native';
+import { Text as NativeText } from 'react-native';
 import type { TextProps } from './types';
 import { useFont } from './useFont';
 
@@ -13,5 +13,3 @@ export function Text({ style, children, ...props }: TextProps) {
 
 /** The phone reads texts in its own language. */
 export function setLanguage(_locale: string): void {}
-
-export const AnimatedText = Animated.createAnimatedComponent(Text);

@@ -1,5 +1,5 @@
 import { type KeyboardEvent, useCallback, useEffect, useRef } from 'react';
-import { Animated, type GestureResponderEvent, Text as NativeText } from 'react-native';
+import { type GestureResponderEvent, Text as NativeText } from 'react-native';
 import { isTouch, onMenu } from '../touch/menu-key';
 import { declareFonts } from './font-faces.web';
 import type { TextProps } from './types';
@@ -93,5 +93,3 @@ export function setLanguage(locale: string): void {
   // Even the same language again makes the browser look at the styles of the whole page.
   if (documentElement.lang !== locale) documentElement.lang = locale;
 }
-
-export const AnimatedText = Animated.createAnimatedComponent(Text);

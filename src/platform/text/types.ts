@@ -1,5 +1,5 @@
 import type { ComponentType, Ref } from 'react';
-import type { Animated, Text as NativeText, TextProps as NativeTextProps } from 'react-native';
+import type { Text as NativeText, TextProps as NativeTextProps } from 'react-native';
 
 export type TextProps = NativeTextProps & { ref?: Ref<NativeText> };
 
@@ -8,5 +8,4 @@ export type TextModule = {
   Text: ComponentType<TextProps>;
   /** Tells the browser which language it shows, for screen readers, translations and the forms of letters. */
   setLanguage(locale: string): void;
-  AnimatedText: ComponentType<Animated.AnimatedProps<NativeTextProps> & { ref?: Ref<NativeText> }>;
 };

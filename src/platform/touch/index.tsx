@@ -1,6 +1,5 @@
 import * as Haptics from 'expo-haptics';
 
-export { Entrance } from './Entrance';
 export { FeedbackTouchable } from './FeedbackTouchable';
 export { GestureRoot } from './GestureRoot';
 

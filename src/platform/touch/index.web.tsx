@@ -1,4 +1,3 @@
-export { Entrance } from './Entrance';
 export { FeedbackTouchable } from './FeedbackTouchable';
 export { GestureRoot } from './GestureRoot';
 

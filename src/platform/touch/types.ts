@@ -1,4 +1,4 @@
-import type { ComponentType, ReactNode, Ref } from 'react';
+import type { ComponentType, ReactNode } from 'react';
 import type { StyleProp, ViewProps, ViewStyle } from 'react-native';
 import type { Fn } from '../common';
 
@@ -16,22 +16,8 @@ export type FeedbackTouchableProps = {
   children?: ReactNode;
 };
 
-export type EntranceHandle = {
-  /** Resolves when the animation has ended. */
-  play(name: 'zoomOut' | 'growOut', duration?: number): Promise<void>;
-};
-
-export type EntranceProps = {
-  animation?: 'zoomIn';
-  duration?: number;
-  style?: StyleProp<ViewStyle>;
-  children?: ReactNode;
-  ref?: Ref<EntranceHandle>;
-};
-
 export type TouchModule = {
   GestureRoot: ComponentType<ViewProps>;
   FeedbackTouchable: ComponentType<FeedbackTouchableProps>;
-  Entrance: ComponentType<EntranceProps>;
   haptic(kind?: 'impactLight'): void;
 };

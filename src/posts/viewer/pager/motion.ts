@@ -3,8 +3,6 @@ import type { Zoom } from '@/posts/viewer/pager/movement';
 
 const PARTS = ['scale', 'x', 'y'] as const;
 
-export type Motion = ReturnType<typeof makeMotion>;
-
 /** A place on the screen that follows a finger at once, or glides to where it belongs. */
 export function makeMotion(start: Zoom) {
   const values = {

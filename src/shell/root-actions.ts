@@ -47,7 +47,7 @@ export const handleSelectTeamAndChannel =
   (teamId: string, channelId: string): PlainThunk<Promise<void>> =>
   async (dispatch, getState) => {
     if (teamId !== getCurrentTeamId(getState())) dispatch({ type: TeamTypes.SELECT_TEAM, data: teamId });
-    await dispatch(openChannel(channelId));
+    if (channelId) await dispatch(openChannel(channelId));
   };
 
 type Addressed = { data?: { channel_id?: string; team_id?: string } };

@@ -1,5 +1,6 @@
 /** @jest-environment ./server/app-environment.js */
 import { Client4 } from '@/client/client4';
+import type { PostRecord } from '@/client/records';
 import type { AppStore } from '@/common/store-holder';
 import * as postActions from '@/entities/posts/actions';
 import { isPostFlagged } from '@/entities/posts/helpers';
@@ -52,6 +53,21 @@ test('a pin shows, and whatever this clock says, the server’s next copy takes 
     'failure',
   ]);
   pin.mockRestore();
+});
+
+test('what was deleted while the app was closed is not listed again, and what could not be sent is', async () => {
+  const { id } = await server.as<PostRecord>('ben', 'POST', '/posts', { channel_id: general, message: 'Gone soon' });
+  await store.dispatch(getPost(id));
+  await server.as('ben', 'DELETE', `/posts/${id}`);
+  await loadChannel(general);
+  expect(entities().posts.postsInChannel[general]?.[0]?.order[0]).toBe(generalPost(140));
+
+  const random = sid('chan', 'commons random');
+  const unsent = { id: 'me:1', pending_post_id: 'me:1', channel_id: random, create_at: 1 };
+  store.dispatch({ type: 'RECEIVED_NEW_POST', data: unsent });
+  await loadChannel(random);
+  await loadChannel(random);
+  expect(entities().posts.postsInChannel[random]).toEqual([{ order: ['me:1'], recent: true, oldest: true }]);
 });
 
 test('a flag that the server refuses is taken back', async () => {

@@ -15,6 +15,7 @@ import {
   receivedPostsInChannel,
   receivedPostsInThread,
 } from '@/entities/posts/received';
+import { getMyChannelMemberships } from '@/entities/users/base';
 import type { PostBlock, StoreState } from '@/store/state';
 
 /** A post, or the one that the post list makes of several messages about who came and went. */
@@ -83,6 +84,8 @@ function undoDeletion(before: StoreState, now: StoreState, postId: string): Stor
   const left = now.entities.posts.posts[postId];
   const stub = left ?? (post && { ...post, state: Posts.POST_DELETED });
   if (!post || stub?.state !== Posts.POST_DELETED || post.state === Posts.POST_DELETED) return [];
+  // Who has left the channel meanwhile has none of its posts any more.
+  if (getMyChannelMemberships(before)[post.channel_id] && !getMyChannelMemberships(now)[post.channel_id]) return [];
 
   const replies = Object.values(posts).filter((other) => other.root_id === postId);
   replies.sort((a, b) => a.create_at - b.create_at);

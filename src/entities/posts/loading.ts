@@ -61,13 +61,10 @@ export const getEmojisInPosts =
 const listFor = async <T>(names: string[], request: (names: string[]) => Promise<T[]>): Promise<T[]> =>
   names.length ? ((await request(names).catch(() => null)) ?? []) : [];
 
-/** The authors and mentioned users that the store lacks, as actions for the caller's batch. */
-export const getPostsAdditionalDataBatch =
-  (posts: readonly PostRecord[] = []): PlainThunk<Promise<{ data: StoreAction[] }>> =>
-  async (dispatch, getState) => {
-    if (!posts.length) return { data: [] };
-    void dispatch(getEmojisInPosts(posts));
-
+/** The authors and mentioned users that the store lacks, as actions. */
+const getPeopleInPosts =
+  (posts: readonly PostRecord[]): PlainThunk<Promise<StoreAction[]>> =>
+  async (_dispatch, getState) => {
     const missing = getMissingUsersAndStatuses(getState(), posts);
     const [byId, byName, statuses] = await Promise.all([
       listFor(missing.userIds, Client4.getProfilesByIds),
@@ -75,21 +72,31 @@ export const getPostsAdditionalDataBatch =
       listFor(missing.statuses, Client4.getStatusesByIds),
     ]);
     const currentUserId = getCurrentUserId(getState());
-    const data: StoreAction[] = statuses.length ? [{ type: UserTypes.RECEIVED_STATUSES, data: statuses }] : [];
+    const actions: StoreAction[] = statuses.length ? [{ type: UserTypes.RECEIVED_STATUSES, data: statuses }] : [];
     for (const profiles of [byId, byName]) {
       const others = removeUserFromList(currentUserId, profiles);
-      if (others.length) data.push({ type: UserTypes.RECEIVED_PROFILES_LIST, data: others });
+      if (others.length) actions.push({ type: UserTypes.RECEIVED_PROFILES_LIST, data: others });
     }
-    return { data };
+    return actions;
   };
 
-/** The same for posts that are stored already. */
+/** The same for the caller's batch, which does not wait for emoji. */
+export const getPostsAdditionalDataBatch =
+  (posts: readonly PostRecord[] = []): PlainThunk<Promise<{ data: StoreAction[] }>> =>
+  async (dispatch) => {
+    if (!posts.length) return { data: [] };
+    void dispatch(getEmojisInPosts(posts));
+    return { data: await dispatch(getPeopleInPosts(posts)) };
+  };
+
+/** Loads all that the posts need, for a list that appears whole. */
 export async function getProfilesAndStatusesForPosts(
   posts: Dict<PostRecord> | readonly PostRecord[] | null | undefined,
   dispatch: Dispatch,
 ): Promise<void> {
-  const { data } = await dispatch(getPostsAdditionalDataBatch(Object.values(posts ?? {})));
-  if (data.length) dispatch(batchActions(data));
+  const list = Object.values(posts ?? {});
+  const [people] = await Promise.all([dispatch(getPeopleInPosts(list)), dispatch(getEmojisInPosts(list))]);
+  if (people.length) dispatch(batchActions(people));
 }
 
 // --- Pages ---
@@ -138,16 +145,21 @@ function beginFirstPage(channelId: string): () => boolean {
 
 /**
  * Posts that were written or arrived while a channel's first page was on its way. The channel had no list yet that could
- * take them, and the page is from before them.
+ * take them, and the page is from before them. What was known before and is not in the page has been deleted since.
  */
-function getMissedPosts(state: StoreState, channelId: string, page: OrderedPosts): PostRecord[] {
+function getMissedPosts(
+  state: StoreState,
+  channelId: string,
+  page: OrderedPosts,
+  known: Dict<PostRecord>,
+): PostRecord[] {
   const newest = page.posts[page.order[0] ?? '']?.create_at ?? 0;
   const isBoard = getAllChannels(state)[channelId]?.type === General.BB_CHANNEL;
   return Object.values(getAllPosts(state)).filter(
     (post) =>
       post.channel_id === channelId &&
       !page.posts[post.id] &&
-      (post.create_at > newest || isPostPendingOrFailed(post)) &&
+      ((post.create_at > newest && !known[post.id]) || isPostPendingOrFailed(post)) &&
       post.state !== Posts.POST_DELETED &&
       !(isBoard && post.root_id),
   );
@@ -156,11 +168,11 @@ function getMissedPosts(state: StoreState, channelId: string, page: OrderedPosts
 export const getPosts =
   (channelId: string, page = 0, perPage = PAGE, fetchThreads = true): Thunk<OrderedPosts> =>
   async (dispatch, getState) => {
-    const isKnown = Boolean(getState().entities.posts.postsInChannel[channelId]);
+    const known = getAllPosts(getState());
     const isWanted = page === 0 ? beginFirstPage(channelId) : () => true;
     const place = (posts: OrderedPosts): StoreAction[] => {
       const placed = receivedPostsInChannel(posts, channelId, page === 0, isOldest(posts));
-      const missed = page === 0 ? getMissedPosts(getState(), channelId, posts) : [];
+      const missed = page === 0 ? getMissedPosts(getState(), channelId, posts, known) : [];
       if (!missed.length) return [placed];
       const since = { ...posts, order: missed.map(({ id }) => id), posts: listToMap(missed) };
       return [placed, receivedPostsSince(since, channelId)];
@@ -172,7 +184,7 @@ export const getPosts =
     );
     const result = await dispatch(load);
     // A channel without posts counts as loaded too.
-    if (result.data && !isKnown && !Object.keys(result.data.posts).length) {
+    if (result.data && !Object.keys(result.data.posts).length) {
       dispatch(batchActions(place(result.data), 'BATCH_GET_POSTS'));
     }
     return result;

@@ -104,7 +104,9 @@ function receivePage(
 ): Channels {
   const blocks = state[channelId];
   if (!data.order.length && blocks) {
-    return state;
+    // What could not be sent may be all that the channel has.
+    const newest = recent && oldest ? blocks.findIndex((block) => block.recent && !block.oldest) : -1;
+    return newest < 0 ? state : withBlock(state, channelId, newest, { oldest: true });
   }
   const page: PostBlock = { order: data.order, recent: Boolean(recent), oldest: Boolean(oldest) };
   if (homeFeeds.includes(channelId)) {

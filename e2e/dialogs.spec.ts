@@ -1,5 +1,5 @@
 import { sid } from '../server/ids';
-import { dialogs } from '../server/seed/texts';
+import { attachment, bulletins, dialogs } from '../server/seed/texts';
 import en from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
 import { openChannel, seen, signIn, write } from './helpers';
@@ -61,4 +61,30 @@ test('a command opens its dialog, which keeps what was filled in until it is acc
   const cancelled = app.waitForRequest((request) => request.url().endsWith('/actions/dialogs/submit'));
   await app.getByRole('button', { name: en['mobile.alert_dialog.alertCancel'] }).click();
   expect((await cancelled).postDataJSON()).toMatchObject({ callback_id: 'confirm', cancelled: true });
+});
+
+test('a form opens over the bulletin that it was asked for under, once, and hears that it was closed', async ({
+  app,
+}) => {
+  await signIn(app);
+  await app.getByText(bulletins['salary-talk']?.title ?? '').click();
+  await seen(app, 'comment-input').fill('/form');
+  await seen(app, 'comment-send').click();
+  await expect(seen(app, 'dialog-what')).toBeVisible();
+  const closed = app.waitForRequest((request) => request.url().endsWith('/actions/dialogs/submit'));
+  await seen(app, 'button-close-dialog').click();
+  expect((await closed).postDataJSON()).toMatchObject({ callback_id: 'form', cancelled: true });
+  await seen(app, 'back').click();
+  await expect(seen(app, 'tab-0')).toBeVisible();
+  await expect(seen(app, 'dialog-what')).toHaveCount(0);
+});
+
+test('the menu of a message sends what was chosen', async ({ app }) => {
+  await signIn(app);
+  await openChannel(app, 'Samples');
+  const chosen = app.waitForRequest((request) => request.url().includes('/actions/'));
+  await seen(app, 'autocomplete-selector').filter({ hasText: attachment.size }).click();
+  await app.getByText('Medium', { exact: true }).last().click();
+  expect((await chosen).postDataJSON()).toMatchObject({ selected_option: 'medium' });
+  await expect(app.getByText(attachment.picked('medium'))).toBeVisible();
 });

@@ -4,7 +4,6 @@ import { useChannelStats } from '@/board/useChannelStats';
 import { lazily } from '@/common/lazily';
 import { InteractiveDialogController } from '@/composer/dialogs/InteractiveDialogController';
 import { getCompanyBulletinChannelId } from '@/entities/channels/selectors';
-import { getTheme } from '@/entities/preferences/selectors';
 import { getCurrentCompanyTeamId } from '@/entities/teams/selectors';
 import { NetworkIndicator } from '@/ui/connection/NetworkIndicator';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
@@ -22,7 +21,6 @@ export type CompanyBoardProps = {
 
 /** The board that only the user's own company reads, on the page of that company. */
 export function CompanyBoard({ componentId }: CompanyBoardProps) {
-  const theme = useSelector(getTheme);
   const channelId = useSelector(getCompanyBulletinChannelId);
   const teamId = useSelector(getCurrentCompanyTeamId);
   useChannelStats(channelId);
@@ -37,7 +35,7 @@ export function CompanyBoard({ componentId }: CompanyBoardProps) {
   return (
     <View style={{ flex: 1 }}>
       <NetworkIndicator />
-      <InteractiveDialogController theme={theme} />
+      <InteractiveDialogController />
       <CompanyProfile teamId={teamId} rootComponentId={componentId} />
     </View>
   );

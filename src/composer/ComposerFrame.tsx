@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { InteractiveDialogController } from '@/composer/dialogs/InteractiveDialogController';
 import { FileUploadPreview } from '@/composer/files/FileUploadPreview';
 import { UploadWarnings } from '@/composer/files/UploadWarnings';
 import { Autocomplete } from '@/composer/suggestions/Autocomplete';
@@ -40,6 +41,8 @@ export function ComposerFrame({ composer, isBulletin = false, children }: Compos
       )}
       {children}
       {isBulletin && attached}
+      {/* What is written may be a command that asks for a form. */}
+      <InteractiveDialogController />
     </>
   );
 }

@@ -64,7 +64,7 @@ export function Board({ componentId, ...inputs }: StartInputs & { componentId: s
     <View style={{ flex: 1 }}>
       <NetworkIndicator />
       <HomeFeed ref={feed} />
-      <InteractiveDialogController theme={theme} />
+      <InteractiveDialogController />
     </View>
   );
 }

@@ -7,7 +7,6 @@ import { InteractiveDialogController } from '@/composer/dialogs/InteractiveDialo
 import { POST_TEXTBOX_HEIGHT, PostTextbox } from '@/composer/PostTextbox';
 import { getAllChannels, getCurrentChannelId, getMyChannelMember } from '@/entities/channels/selectors';
 import { getShownPostIds } from '@/entities/posts/selectors';
-import { getTheme } from '@/entities/preferences/selectors';
 import { KeyboardBar } from '@/platform/keyboard';
 import { ChannelPostList } from '@/posts/list/ChannelPostList';
 import { getListState } from '@/shell/chat/selectors';
@@ -23,7 +22,6 @@ import { ChannelLoader } from '@/ui/placeholders/ChannelLoader';
 /** One conversation: its messages and where the next one is written. */
 export function Channel({ componentId, channelId }: { componentId: string; channelId: string }) {
   const { postTextbox, goToChannelInfo } = useChannelBase(channelId);
-  const theme = useSelector(getTheme);
   const repliedPostId = useSelector((state: StoreState) => state.views.post.replyPostAction) ?? undefined;
   // The stored data may be emptied and loaded anew meanwhile.
   const isKnown = useSelector((state: StoreState) => getAllChannels(state)[channelId] !== undefined);
@@ -61,7 +59,7 @@ export function Channel({ componentId, channelId }: { componentId: string; chann
           </KeyboardBar>
         </Later>
       </KeyboardLayout>
-      <InteractiveDialogController theme={theme} />
+      <InteractiveDialogController />
     </BackgroundContainer>
   );
 }

@@ -4,7 +4,6 @@ import type { Dispatch } from '@/client/actions/types';
 import type { InteractiveDialog } from '@/client/records';
 import { useSteady } from '@/common/useSteady';
 import { submitInteractiveDialog } from '@/entities/integrations/actions';
-import type { Theme } from '@/entities/preferences/theme';
 import { useIntl } from '@/i18n/IntlProvider';
 import { alert } from '@/platform/alert';
 import { alertErrorWithFallback } from '@/shell/alerts';
@@ -18,7 +17,7 @@ let openedTriggerId = '';
  * Opens the dialog that an integration sends in answer to what the user did. The answer names it, and it comes by a way
  * of its own, so either may be first. It draws nothing.
  */
-export function InteractiveDialogController(_: { theme: Theme }) {
+export function InteractiveDialogController() {
   const triggerId = useSelector((state: StoreState) => state.entities.integrations.dialogTriggerId);
   const dialog = useSelector((state: StoreState) => state.entities.integrations.dialog);
   const ask = useSteady(useQuestion());

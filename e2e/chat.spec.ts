@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { sid } from '../server/ids';
 import texts from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
-import { expectStored, openChannel, openScreen, secondPerson, seen, signIn, write } from './helpers';
+import { expectStored, openChannel, openScreen, pickFiles, secondPerson, seen, signIn, write } from './helpers';
 
 const random = sid('chan', 'commons random');
 const samples = sid('chan', 'commons samples');
@@ -84,6 +84,36 @@ test('what is written survives leaving, a restart and a refusal', async ({ app, 
   await expect(app.getByText('No such thread')).toBeVisible();
   await expect(input).toHaveValue('Half a sentence');
   await expect(posts(app).getByText('Half a sentence')).toHaveCount(0);
+});
+
+test('an answer that is not sent goes on as a message to the channel', async ({ app, server }) => {
+  await signIn(app);
+  await openChannel(app, 'Random');
+  await write(app, 'Who has the key?');
+  const input = seen(app, 'message-input');
+  const answer = async () => {
+    await posts(app).getByText('Who has the key?').click({ button: 'right' });
+    await app.getByText(texts['mobile.post_info.reply'], { exact: true }).click();
+    await expect(seen(app, 'cancel-reply')).toBeVisible();
+    await expect(input).toHaveValue('');
+  };
+  await answer();
+  await server.delay({ method: 'POST', path: '/files', ms: 1500 });
+  const file = { name: 'key.txt', mimeType: 'text/plain', buffer: Buffer.from('A key') };
+  await pickFiles(app, () => seen(app, 'attach').click(), [file]);
+  await input.fill('It hangs');
+  await seen(app, 'cancel-reply').click();
+  await expect(input).toHaveValue('It hangs');
+  await expect(seen(app, 'draft-file').getByRole('progressbar')).toHaveCount(0);
+  await seen(app, 'send-message').click();
+  await expect(posts(app).getByText('key.txt')).toBeVisible();
+
+  await answer();
+  await input.fill('By the door');
+  await expectStored(app, 'By the door');
+  await app.reload();
+  await openChannel(app, 'Random');
+  await expect(input).toHaveValue('By the door');
 });
 
 test('a message whose answer is lost is there once, also after a restart', async ({ app, server }) => {

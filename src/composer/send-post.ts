@@ -1,8 +1,8 @@
 import type { StoreAction, Thunk } from '@/client/actions/types';
-import { ViewTypes } from '@/client/constants/views';
 import type { FileInfo } from '@/client/records';
 import { type ActionError, toError } from '@/common/errors';
 import { createPost, type NewPost } from '@/entities/posts/sending';
+import { replyPostAction } from '@/shell/chat/post';
 import type { StoreState } from '@/store/state';
 
 const isKnown = ({ entities }: StoreState, pendingId: string): boolean =>
@@ -21,12 +21,9 @@ export function getRefusal(state: StoreState, pendingId: string): ActionError | 
 export const sendPost =
   (post: NewPost, files: FileInfo[], alongside: StoreAction[]): Thunk<true> =>
   async (dispatch, getState) => {
-    const { entities, views } = getState();
-    const before = entities.posts.pendingPostIds;
-    const changes = views.post.replyPostAction
-      ? [...alongside, { type: ViewTypes.REPLY_POST_CHANGED, data: null }]
-      : alongside;
-    const sending = dispatch(createPost(post, files, changes));
+    const before = getState().entities.posts.pendingPostIds;
+    const sending = dispatch(createPost(post, files, alongside));
+    void dispatch(replyPostAction(null));
     const pendingId = getState().entities.posts.pendingPostIds.find((id) => !before.includes(id));
     await sending;
 

@@ -1,3 +1,4 @@
+import { batchActions } from '@/client/actions/batch';
 import type { PlainThunk, Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { Posts } from '@/client/constants/posts';
@@ -10,6 +11,7 @@ import { getPosts, getPostsSince } from '@/entities/posts/loading';
 import { EMPTY_POST } from '@/entities/posts/received';
 import { getPostIdsInChannel } from '@/entities/posts/selectors';
 import { getCurrentChannelId } from '@/entities/users/base';
+import { giveAnswerToChannel } from '@/shell/chat/drafts';
 import { getChannelSinceValue } from '@/shell/chat/sidebar';
 import type { MenuOption, PostViewState } from '@/store/state';
 
@@ -119,6 +121,10 @@ export const selectAttachmentMenuAction =
 export const replyPostAction =
   (rootId: string | null): PlainThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    if (getState().views.post.replyPostAction === rootId) return;
-    dispatch({ type: ViewTypes.REPLY_POST_CHANGED, data: rootId });
+    const state = getState();
+    const earlier = state.views.post.replyPostAction;
+    if (earlier === rootId) return;
+    const changed = { type: ViewTypes.REPLY_POST_CHANGED, data: rootId };
+    const unsent = earlier ? giveAnswerToChannel(state, earlier) : [];
+    dispatch(unsent.length ? batchActions([...unsent, changed], 'BATCH_END_ANSWER') : changed);
   };

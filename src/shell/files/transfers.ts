@@ -8,6 +8,7 @@ import { PlatformError } from '@/platform/common';
 import * as files from '@/platform/files';
 import type { Transfer } from '@/platform/files/types';
 import { Form } from '@/platform/http';
+import { getDraft } from '@/shell/chat/selectors';
 import type { DraftFile, DraftPlace } from '@/store/state';
 
 // What is on its way belongs to the app and not to the view that asked for it: a view that comes back finds it here.
@@ -105,13 +106,21 @@ export const upload = (file: DraftFile, place: DraftPlace): Promise<FileInfo> =>
     const { dispatch } = getStore();
     try {
       const info = await send(file, place.channelId, step);
-      dispatch(uploadComplete(place, [info]));
+      dispatch(uploadComplete(whereIs(file, place), [info]));
       return info;
     } catch (error) {
-      if (!isCancelled(error)) dispatch(uploadFailed(place, [file.clientId], error));
+      if (!isCancelled(error)) dispatch(uploadFailed(whereIs(file, place), [file.clientId], error));
       throw error;
     }
   });
+
+/** An answer that has ended meanwhile has given its files to the channel. */
+function whereIs({ clientId }: DraftFile, place: DraftPlace): DraftPlace {
+  const channel = { channelId: place.channelId };
+  const state = getStore().getState();
+  const isIn = (draft: DraftPlace) => getDraft(state, draft).files.some((file) => file.clientId === clientId);
+  return !isIn(place) && isIn(channel) ? channel : place;
+}
 
 async function send(file: DraftFile, channelId: string, step: Step): Promise<FileInfo> {
   const { uri, name, type } = buildFileUploadData({ ...file, uri: await bringHere(file, step) });

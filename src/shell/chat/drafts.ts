@@ -1,0 +1,32 @@
+import type { StoreAction } from '@/client/actions/types';
+import { ViewTypes } from '@/client/constants/views';
+import { getPost } from '@/entities/posts/selectors';
+import { getDraft, getThreadDraft } from '@/shell/chat/selectors';
+import type { DraftFile, DraftPlace, StoreState } from '@/store/state';
+
+/** Puts words and files into a draft, before what has been written there since. */
+export function addToDraft(
+  state: StoreState,
+  place: DraftPlace,
+  message: string,
+  files: readonly DraftFile[],
+): StoreAction {
+  const since = getDraft(state, place);
+  return {
+    ...place,
+    type: place.rootId ? ViewTypes.SET_COMMENT_DRAFT : ViewTypes.SET_POST_DRAFT,
+    draft: [message, since.draft].filter(Boolean).join('\n'),
+    files: [...files, ...since.files],
+  };
+}
+
+/** An answer that ends unsent goes to the draft of its channel, which the text box shows from then on. */
+export function giveAnswerToChannel(state: StoreState, rootId: string): StoreAction[] {
+  const channelId = getPost(state, rootId)?.channel_id;
+  const { draft, files } = getThreadDraft(state, rootId);
+  if (!channelId || !(draft || files.length)) return [];
+  return [
+    addToDraft(state, { channelId }, draft, files),
+    { type: ViewTypes.SET_COMMENT_DRAFT, rootId, draft: '', files: [] },
+  ];
+}

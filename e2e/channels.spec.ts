@@ -123,6 +123,26 @@ test('a conversation begins with those who were chosen, whatever goes wrong on t
   await expect(list(app).getByText('ben, dora, hugo', { exact: true })).toHaveCount(0);
 });
 
+test('a late answer takes nobody away from what they write meanwhile', async ({ app, server }) => {
+  await signIn(app);
+  await seen(app, 'open-chat').click();
+  await seen(app, 'button-more-dms').click();
+  await searchFor(app, 'fay');
+  await row(app, '@fay').click();
+  await server.delay({ method: 'POST', path: '/channels/direct', ms: 3000 });
+  const answer = app.waitForResponse(/channels\/direct$/);
+  await seen(app, 'button-start-conversation').click();
+  await app.goBack();
+  await list(app).getByText('Random', { exact: true }).click();
+  await seen(app, 'message-input').pressSequentially('For those ');
+  await (await answer).finished();
+  await app.keyboard.type('who roll dice', { delay: 50 });
+  await expect(seen(app, 'channel-title')).toContainText('Random');
+  await expect(seen(app, 'message-input')).toHaveValue('For those who roll dice');
+  await seen(app, 'back').click();
+  await expect(list(app).getByText('fay', { exact: true })).toBeVisible();
+});
+
 test('what the server refuses is told and taken back', async ({ app, server }) => {
   const random = sid('chan', 'commons random');
   await signIn(app);

@@ -1,19 +1,23 @@
-import type { PlainThunk, Thunk } from '@/client/actions/types';
+import type { PlainThunk } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import type { ChannelRecord } from '@/client/records';
+import type { ActionError } from '@/common/errors';
 import type { LostChannel } from '@/common/events';
 import { getChannel, joinChannel, getMyChannelMember as loadMyMember } from '@/entities/channels/actions';
 import { getChannelOrTopic, getCompanyBulletinChannelId, getMyChannelMember } from '@/entities/channels/selectors';
+import { getTeammateNameDisplaySetting } from '@/entities/preferences/selectors';
 import { getCurrentTeamId } from '@/entities/teams/selectors';
-import { getCurrentChannelId, getCurrentUserId } from '@/entities/users/base';
-import { createIntl } from '@/i18n/IntlProvider';
+import { getCurrentChannelId, getCurrentUserId, getUsers } from '@/entities/users/base';
+import { displayUsername } from '@/entities/users/helpers';
+import { getErrorText } from '@/i18n/errors';
+import type { MessageDescriptor, MessageValues } from '@/i18n/formatter';
+import { createIntl, type IntlShape } from '@/i18n/IntlProvider';
 import { alert } from '@/platform/alert';
-import { isOpen, popTo, updateProps } from '@/platform/navigation';
-import { alertErrorWithFallback } from '@/shell/alerts';
+import { isOpen, onAppeared, onDisappeared, popTo, updateProps } from '@/platform/navigation';
 import { selectDefaultChannel } from '@/shell/chat/channel';
 import { makeDirectChannel, makeGroupChannel } from '@/shell/chat/conversations';
 import { getCurrentLocale } from '@/shell/device/locale';
-import { dismissAllModals, goToScreen, showModalOverCurrentContext } from '@/shell/navigation/navigation';
+import { dismissAllModals, flashMessage, goToScreen, showModalOverCurrentContext } from '@/shell/navigation/navigation';
 import { AppRuntimeState } from '@/shell/navigation/runtime-state';
 import { loadTimeCounters, TelemetryRecorder } from '@/shell/reports/telemetry';
 import type { StoreState } from '@/store/state';
@@ -21,38 +25,123 @@ import type { StoreState } from '@/store/state';
 // The one road to a channel, for lists, links, profiles, sheets, notifications and banners. It only opens the screen:
 // the screen makes its channel the current one when it appears, so that nothing counts as read unseen.
 
+const getIntl = (state: StoreState) => createIntl(getCurrentLocale(state));
+
+/** They close by themselves once something was chosen there. */
+const PASSING = new Set(['PostOptions', 'JoinChannelAuth']);
+
+/** The screen that the user is on. Whoever comes back to one is there anew. */
+let here = { id: '' };
+onAppeared(({ componentId: id, kind }) => {
+  if (kind === 'screen' && !PASSING.has(id) && id !== here.id) here = { id };
+});
+onDisappeared(({ componentId, kind }) => {
+  if (kind === 'screen' && componentId === here.id) here = { id: '' };
+});
+
+/** Where the user was when they asked for a channel. */
+export type Place = {
+  isLeft(): boolean;
+  /** Tells what went wrong. Who has gone on gets no question in the middle of a word. */
+  tell(
+    intl: IntlShape,
+    error: Partial<ActionError> | undefined,
+    fallback: MessageDescriptor,
+    values?: MessageValues,
+  ): void;
+};
+
+/**
+ * For whoever asks the server before a channel is shown: to be called first. On a slow line the user may be writing
+ * elsewhere when the answer comes, and is not taken away from there.
+ */
+export function notePlace(): Place {
+  const noted = here;
+  const isLeft = () => here !== noted;
+  return {
+    isLeft,
+    tell: (intl, error, fallback, values) => {
+      const text = getErrorText(intl, error, fallback, values);
+      if (isLeft()) flashMessage(General.FEEDBACK_TYPES.ERROR, '', text, 'mobile.flash_message.oops');
+      else alert('', text);
+    },
+  };
+}
+
 /**
  * Shows a channel: the conversation on top takes it, else a new one opens. A public channel that the user is not in is
  * joined on the way. Whoever cannot get there is told so.
  */
 export const openChannel =
-  (channelId: string): PlainThunk<Promise<void>> =>
+  (channelId: string, place = notePlace()): PlainThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const state = getState();
-    const channel = getChannelOrTopic(state, channelId);
-    const { data, error } = channel ? { data: channel } : await dispatch(getChannel(channelId));
-    if (!data) {
-      alertErrorWithFallback(getIntl(state), error, { id: 'mobile.open_unknown_channel.error' });
-    } else if (data.type === General.BB_CHANNEL) {
-      await openBoard(getState(), data);
-    } else if (getMyChannelMember(getState(), channelId)) {
-      await showConversation(getState(), channelId);
-    } else {
-      await dispatch(enter(data));
-    }
+    const known = getChannelOrTopic(getState(), channelId);
+    const { data: channel, error } = known ? { data: known } : await dispatch(getChannel(channelId));
+    if (!channel) place.tell(getIntl(getState()), error, { id: 'mobile.open_unknown_channel.error' });
+    // A board can be read from outside.
+    else if (channel.type === General.BB_CHANNEL) await show(getState(), channel, place);
+    else await dispatch(enterChannel(channel, place));
   };
 
 /** Opens the conversation with these people. It is made the first time, and shows in the lists again if it was hidden. */
 export const openConversation =
-  (userIds: readonly string[]): Thunk<ChannelRecord> =>
-  async (dispatch) => {
+  (userIds: readonly string[]): PlainThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const place = notePlace();
     const [first = '', ...others] = userIds;
-    const result = await dispatch(others.length ? makeGroupChannel([first, ...others]) : makeDirectChannel(first));
-    if (result.data) await dispatch(openChannel(result.data.id));
-    return result;
+    const { data, error } = await dispatch(
+      others.length ? makeGroupChannel([first, ...others]) : makeDirectChannel(first),
+    );
+    if (data) {
+      await dispatch(openChannel(data.id, place));
+      return;
+    }
+    const state = getState();
+    const displayName = displayUsername(getUsers(state)[first], getTeammateNameDisplaySetting(state));
+    const id = others.length ? 'mobile.open_gm.error' : 'mobile.open_dm.error';
+    place.tell(getIntl(state), error, { id }, { displayName });
   };
 
-const getIntl = (state: StoreState) => createIntl(getCurrentLocale(state));
+/** Shows a channel to its members. Others join it first, with its password if it has one. */
+export const enterChannel =
+  (channel: ChannelRecord, place = notePlace()): PlainThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { id, display_name: displayName, password_protected } = channel;
+    const join = async (from: Place, password?: string, close?: () => void) => {
+      const state = getState();
+      const { error } = await dispatch(
+        joinChannel(getCurrentUserId(state), getCurrentTeamId(state), id, null, password),
+      );
+      if (error) {
+        from.tell(getIntl(state), error, { id: 'mobile.join_channel.error' }, { displayName });
+        return;
+      }
+      if (!from.isLeft()) close?.();
+      await show(getState(), channel, from);
+    };
+
+    // A membership may not have been loaded yet.
+    const isMember = getMyChannelMember(getState(), id) || (await dispatch(loadMyMember(id))).data;
+    if (isMember) {
+      await show(getState(), channel, place);
+    } else if (!password_protected) {
+      await join(place);
+    } else if (!place.isLeft()) {
+      await showModalOverCurrentContext('JoinChannelAuth', {
+        channel,
+        joinChannel: (password, close) => join(notePlace(), password, close),
+      });
+    }
+  };
+
+async function show(state: StoreState, channel: ChannelRecord, place: Place): Promise<void> {
+  if (place.isLeft()) return;
+  // What was asked for before this one comes too late.
+  here = { ...here };
+  void dismissAllModals();
+  if (channel.type === General.BB_CHANNEL) await showBoard(state, channel);
+  else await showConversation(state, channel.id);
+}
 
 async function showConversation(state: StoreState, channelId: string): Promise<void> {
   if (channelId !== getCurrentChannelId(state)) {
@@ -61,40 +150,14 @@ async function showConversation(state: StoreState, channelId: string): Promise<v
     TelemetryRecorder.start([isLoaded ? 'channel:switch_loaded' : 'channel:switch_initial']);
   }
   loadTimeCounters.channelSwitch = Date.now();
-  void dismissAllModals();
   if (AppRuntimeState.getNavigationTopComponentId() === 'Channel') await updateProps('Channel', { channelId });
   else await goToScreen('Channel', '', { channelId }, { topBar: { visible: false } });
 }
 
-async function openBoard(state: StoreState, { id, display_name }: ChannelRecord): Promise<void> {
+async function showBoard(state: StoreState, { id, display_name }: ChannelRecord): Promise<void> {
   const screen = id === getCompanyBulletinChannelId(state) ? 'CompanyBoard' : 'Topic';
-  void dismissAllModals();
   await goToScreen(screen, '', { topicName: display_name, topicChannelId: id }, { topBar: { visible: false } });
 }
-
-/** The user may be in the channel although its membership was not loaded yet; else they join it. */
-const enter =
-  (channel: ChannelRecord): PlainThunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    const { id, display_name: displayName, password_protected } = channel;
-    const join = async (password?: string, close?: () => void) => {
-      const state = getState();
-      const { error } = await dispatch(
-        joinChannel(getCurrentUserId(state), getCurrentTeamId(state), id, null, password),
-      );
-      if (error) {
-        alertErrorWithFallback(getIntl(state), error, { id: 'mobile.join_channel.error' }, { displayName });
-        return;
-      }
-      close?.();
-      await showConversation(getState(), id);
-    };
-
-    const { data: member } = await dispatch(loadMyMember(id));
-    if (member) await showConversation(getState(), id);
-    else if (password_protected) await showModalOverCurrentContext('JoinChannelAuth', { channel, joinChannel: join });
-    else await join();
-  };
 
 /** These tell of the channel on which they stand. */
 const ABOUT_CHANNEL = new Set(['ChannelInfo', 'ChannelMembers', 'ChannelAddMembers', 'EditChannel']);

@@ -5,19 +5,18 @@ import { General } from '@/client/constants/general';
 import type { ChannelRecord } from '@/client/records';
 import { useOneTask } from '@/common/useOneTask';
 import { isMinimumServerVersion } from '@/common/versions';
-import { getArchivedChannels, getChannels, joinChannel, searchChannels } from '@/entities/channels/actions';
+import { getArchivedChannels, getChannels, searchChannels } from '@/entities/channels/actions';
 import { showCreateOption } from '@/entities/channels/permissions';
 import { getMyChannelMember } from '@/entities/channels/selectors';
 import { getConfig, getServerVersion } from '@/entities/general/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { isAdmin, isSystemAdmin } from '@/entities/roles/helpers';
 import { getCurrentTeamId } from '@/entities/teams/selectors';
-import { getCurrentUserId, getCurrentUserRoles } from '@/entities/users/selectors';
+import { getCurrentUserRoles } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { dismiss } from '@/platform/keyboard';
-import { alertErrorWithFallback } from '@/shell/alerts';
 import { goToScreen } from '@/shell/navigation/navigation';
-import { openChannel } from '@/shell/open-channel';
+import { enterChannel } from '@/shell/open-channel';
 import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
@@ -63,8 +62,6 @@ export function MoreChannels({ componentId }: { componentId: string }) {
   const intl = useIntl();
   const theme = useSelector(getTheme);
   const { textHighlighted } = theme.colors;
-  const currentUserId = useSelector(getCurrentUserId);
-  const currentTeamId = useSelector(getCurrentTeamId);
   const canCreate = useSelector(canCreateChannels);
   const hasArchive = useSelector(canShowArchivedChannels);
   const [kind, setKind] = useState<Kind>('public');
@@ -87,18 +84,11 @@ export function MoreChannels({ componentId }: { componentId: string }) {
       : undefined,
   });
 
-  const choose = (id: string, { type, display_name: displayName }: ChannelRecord) =>
+  const choose = (channel: ChannelRecord) =>
     run(async () => {
       dismiss();
-      // A board can be read from outside, so only here the user becomes a member on the way.
-      if (type === General.BB_CHANNEL) {
-        const { error } = await dispatch(joinChannel(currentUserId, currentTeamId, id, null));
-        if (error) {
-          alertErrorWithFallback(intl, error, { id: 'mobile.join_channel.error' }, { displayName });
-          return;
-        }
-      }
-      await dispatch(openChannel(id));
+      // A board can be read from outside, but who finds it here wants to be in it.
+      await dispatch(enterChannel(channel));
     });
 
   const switchTo = (next: Kind) => {
@@ -116,7 +106,7 @@ export function MoreChannels({ componentId }: { componentId: string }) {
           loadingText={{ id: 'mobile.loading_channels' }}
           noResultsText={list.term ? undefined : { id: 'more_channels.noMore' }}
           renderItem={(row) => <ChannelListRow {...row} isArchived={kind === 'archived'} />}
-          onRowPress={(id, channel) => void choose(id, channel)}
+          onRowPress={(_, channel) => void choose(channel)}
         >
           {hasArchive && <KindButton kind={kind} onChange={switchTo} />}
         </SearchableList>

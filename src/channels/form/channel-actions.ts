@@ -12,7 +12,8 @@ import { toViewUrl } from '@/platform/files';
 import type { PickedFile } from '@/platform/pickers/types';
 import { alertErrorWithFallback } from '@/shell/alerts';
 import { getCurrentLocale } from '@/shell/device/locale';
-import { openChannel } from '@/shell/open-channel';
+import { notePlace, openChannel } from '@/shell/open-channel';
+import { tellRefusal } from '@/shell/tell-refusal';
 
 /** The channel's name in addresses. A name in another script leaves nothing to take it from. */
 export const generateChannelNameFromDisplayName = (displayName: string): string =>
@@ -32,10 +33,10 @@ export const uploadChannelImage =
 
 /** Opens a channel that the user has just made; its picture follows. */
 export const openNewChannel =
-  (channel: ChannelRecord, image: PickedFile | undefined): Thunk<ChannelRecord> =>
+  (channel: ChannelRecord, image: PickedFile | undefined, place = notePlace()): Thunk<ChannelRecord> =>
   async (dispatch) => {
     if (image) void dispatch(uploadChannelImage(channel.id, image));
-    await dispatch(openChannel(channel.id));
+    await dispatch(openChannel(channel.id, place));
     return { data: channel };
   };
 
@@ -50,6 +51,7 @@ export const handleCreateChannel =
     password: string,
   ): Thunk<ChannelRecord> =>
   async (dispatch, getState) => {
+    const place = notePlace();
     const state = getState();
     const channel = {
       team_id: getCurrentTeamId(state),
@@ -60,5 +62,8 @@ export const handleCreateChannel =
       type: isPrivate ? General.PRIVATE_CHANNEL : General.OPEN_CHANNEL,
     };
     const result = await dispatch(createChannel(channel, null, password, getCurrentUserId(state)));
-    return result.data ? dispatch(openNewChannel(result.data, image)) : result;
+    if (result.data) return dispatch(openNewChannel(result.data, image, place));
+    // The form shows it too, but may be closed by now.
+    if (place.isLeft()) dispatch(tellRefusal(result.error));
+    return result;
   };

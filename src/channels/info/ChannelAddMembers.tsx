@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { useDispatch, useSelector, useStore } from 'react-redux';
+import { useDispatch, useSelector } from 'react-redux';
 import type { AboutChannelProps } from '@/channels/info/ChannelInfo';
 import { MemberPicker } from '@/channels/info/MemberPicker';
 import { handleAddChannelMembers } from '@/channels/info/member-actions';
@@ -9,18 +9,17 @@ import type { UserRecord } from '@/client/records';
 import { isGroupChannel } from '@/entities/channels/helpers';
 import { getAllChannels } from '@/entities/channels/selectors';
 import { getCurrentTeamId } from '@/entities/teams/selectors';
-import { getProfilesNotInChannel, searchProfiles } from '@/entities/users/actions';
-import { getCurrentUserId, getUserIdsInChannels } from '@/entities/users/selectors';
+import { getProfilesInChannel, getProfilesNotInChannel, searchProfiles } from '@/entities/users/actions';
+import { getCurrentUserId } from '@/entities/users/selectors';
 import { t } from '@/i18n/t';
 import { makeGroupChannel } from '@/shell/chat/conversations';
-import { openChannel, returnToConversation } from '@/shell/open-channel';
+import { notePlace, openChannel, returnToConversation } from '@/shell/open-channel';
 import type { StoreState } from '@/store/state';
 import { usePagedSearch } from '@/ui/lists/usePagedSearch';
 
 /** The people of the team who are not in a channel yet. */
 export function ChannelAddMembers({ componentId, channelId }: AboutChannelProps) {
   const dispatch = useDispatch<Dispatch>();
-  const store = useStore<StoreState>();
   const currentUserId = useSelector(getCurrentUserId);
   const teamId = useSelector(getCurrentTeamId);
   const channel = useSelector((state: StoreState) => getAllChannels(state)[channelId]);
@@ -41,10 +40,13 @@ export function ChannelAddMembers({ componentId, channelId }: AboutChannelProps)
 
   /** Who is in a conversation stays as it is: with more people another one begins. */
   const converse = async (userIds: string[]) => {
-    const members = getUserIdsInChannels(store.getState())[channelId] ?? [];
-    const others = [...members].filter((id) => id !== currentUserId);
+    const place = notePlace();
+    // Not all of them may be known yet, and nobody must be left out.
+    const members = await dispatch(getProfilesInChannel(channelId, 0));
+    if (members.error) return [members];
+    const others = members.data.map(({ id }) => id).filter((id) => id !== currentUserId);
     const result = await dispatch(makeGroupChannel([...others, ...userIds]));
-    if (result.data) {
+    if (result.data && !place.isLeft()) {
       await returnToConversation();
       await dispatch(openChannel(result.data.id));
     }

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { ScrollView } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { ChannelInfoHeader } from '@/channels/info/ChannelInfoHeader';
@@ -10,7 +10,8 @@ import { PinnedPostsRow } from '@/channels/info/PinnedPostsRow';
 import { useChannelRights } from '@/channels/info/useChannelRights';
 import { useLeaving } from '@/channels/info/useLeaving';
 import type { Dispatch } from '@/client/actions/types';
-import type { UserRecord } from '@/client/records';
+import { General } from '@/client/constants/general';
+import type { ActionError } from '@/common/errors';
 import { usePreventDoubleTap } from '@/common/timing';
 import { getChannelStats } from '@/entities/channels/actions';
 import { type CompletedChannel, isDirectChannel, isGroupChannel } from '@/entities/channels/helpers';
@@ -24,6 +25,8 @@ import { useIntl } from '@/i18n/IntlProvider';
 import { goToScreen, mergeNavigationOptions } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
+import { ErrorText } from '@/ui/forms/ErrorText';
+import { TextButton } from '@/ui/kit/TextButton';
 import { readingColumn } from '@/ui/layout/columns';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { WorkingLayout } from '@/ui/layout/WorkingLayout';
@@ -44,7 +47,7 @@ export function ChannelInfo({ componentId, channelId }: AboutChannelProps) {
   const leaving = useLeaving(componentId, channel);
   const isPersonal = channel && (isDirectChannel(channel) || isGroupChannel(channel));
   const title = isPersonal ? 'About' : channel?.display_name;
-  useLoadedInfo(channelId, Boolean(isPersonal), channel?.header);
+  useLoadedInfo(channelId, channel?.header);
   useNavigatorStyles(componentId, theme);
   useEffect(() => {
     if (title) mergeNavigationOptions(componentId, { topBar: { title: { text: title } } });
@@ -77,12 +80,11 @@ export function ChannelInfo({ componentId, channelId }: AboutChannelProps) {
   );
 }
 
-function useLoadedInfo(channelId: string, isPersonal: boolean, header = '') {
+function useLoadedInfo(channelId: string, header = '') {
   const dispatch = useDispatch<Dispatch>();
   useEffect(() => {
     void dispatch(getChannelStats(channelId));
-    if (isPersonal) void dispatch(getProfilesInChannel(channelId, 0));
-  }, [dispatch, channelId, isPersonal]);
+  }, [dispatch, channelId]);
   useEffect(() => {
     if (header) void dispatch(getCustomEmojisInText(header));
   }, [dispatch, header]);
@@ -147,10 +149,18 @@ function Group({ channel, onArchive }: { channel: CompletedChannel; onArchive: (
   );
 }
 
-/** The members that have been loaded, without those who are gone from the server. */
-function useLoadedMembers(channelId: string): readonly UserRecord[] {
+/** The members that are known, without those who are gone from the server. */
+function useMembers(channelId: string) {
+  const dispatch = useDispatch<Dispatch>();
   const [getMembers] = useState(makeGetProfilesInChannel);
-  return useSelector((state: StoreState) => getMembers(state, channelId, true));
+  const members = useSelector((state: StoreState) => getMembers(state, channelId, true));
+  const [error, setError] = useState<ActionError>();
+  const load = useCallback(async () => {
+    setError(undefined);
+    setError((await dispatch(getProfilesInChannel(channelId, 0))).error);
+  }, [dispatch, channelId]);
+  useEffect(() => void load(), [load]);
+  return { members, error, load };
 }
 
 type ConversationProps = { channel: CompletedChannel; onDelete: () => void; onLeave: () => void };
@@ -160,8 +170,9 @@ function Conversation({ channel, onDelete, onLeave }: ConversationProps) {
   const intl = useIntl();
   const { secondaryMain } = useSelector(getTheme).colors;
   const open = useOpening(channel.id);
-  const members = useLoadedMembers(channel.id);
+  const { members, error, load } = useMembers(channel.id);
   const isGroup = isGroupChannel(channel);
+  const count = useSelector((state: StoreState) => getAllChannelStats(state)[channel.id]?.member_count) ?? 0;
   return (
     <>
       <ChannelInfoHeader channel={channel} members={members} />
@@ -187,12 +198,20 @@ function Conversation({ channel, onDelete, onLeave }: ConversationProps) {
       </InfoSection>
       {isGroup && (
         <InfoSection title={intl.formatMessage({ id: 'mobile.channel_list.members' })}>
-          <ChannelInfoRow
-            icon="people-add-regular"
-            label={intl.formatMessage({ id: 'channel_header.chat_theme', defaultMessage: 'Add Members to DM' })}
-            rightArrow={false}
-            action={() => open('ChannelAddMembers', 'channel_header.addMembers')}
-          />
+          {count < General.MAX_USERS_IN_GM && (
+            <ChannelInfoRow
+              icon="people-add-regular"
+              label={intl.formatMessage({ id: 'channel_header.chat_theme', defaultMessage: 'Add Members to DM' })}
+              rightArrow={false}
+              action={() => open('ChannelAddMembers', 'channel_header.addMembers')}
+            />
+          )}
+          {error && (
+            <>
+              <ErrorText error={error} />
+              <TextButton id="mobile.failed_network_action.retry" onPress={() => void load()} />
+            </>
+          )}
           {/* So few that they need no list of their own. */}
           {members.map((user) => (
             <UserListRow key={user.id} id={user.id} item={user} enabled={false} />

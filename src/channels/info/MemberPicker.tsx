@@ -8,8 +8,8 @@ import type { MessageId } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
 import { alert } from '@/platform/alert';
 import { dismiss } from '@/platform/keyboard';
-import { alertErrorWithFallback } from '@/shell/alerts';
 import { popTopScreen } from '@/shell/navigation/navigation';
+import { notePlace } from '@/shell/open-channel';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { WorkingLayout } from '@/ui/layout/WorkingLayout';
@@ -50,6 +50,7 @@ export function MemberPicker(props: MemberPickerProps) {
   const carryOut = () =>
     run(async () => {
       dismiss();
+      const place = notePlace();
       const users = [...list.chosen.values()];
       const results = await submit(users.map(({ id }) => id));
       const failure = results.find(({ error }) => error)?.error;
@@ -61,7 +62,7 @@ export function MemberPicker(props: MemberPickerProps) {
       const finished = users.filter((_, index) => results[index] && !results[index].error);
       setDone(new Set([...done, ...finished.map(({ id }) => id)]));
       finished.forEach(list.toggle);
-      alertErrorWithFallback(intl, failure, { id: 'mobile.request.invalid_response' });
+      place.tell(intl, failure, { id: 'mobile.request.invalid_response' });
     });
 
   const handlePress = () => {

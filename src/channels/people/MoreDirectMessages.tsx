@@ -7,14 +7,12 @@ import { General } from '@/client/constants/general';
 import type { UserRecord } from '@/client/records';
 import { useOneTask } from '@/common/useOneTask';
 import { getConfig } from '@/entities/general/selectors';
-import { getTeammateNameDisplaySetting, getTheme } from '@/entities/preferences/selectors';
+import { getTheme } from '@/entities/preferences/selectors';
 import { getCurrentTeamId } from '@/entities/teams/selectors';
 import { getProfiles, getProfilesInTeam, searchProfiles } from '@/entities/users/actions';
-import { displayUsername } from '@/entities/users/helpers';
 import { getCurrentUserId } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { dismiss } from '@/platform/keyboard';
-import { alertErrorWithFallback } from '@/shell/alerts';
 import { openConversation } from '@/shell/open-channel';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
 import type { SearchBarHandle } from '@/ui/forms/SearchBar';
@@ -38,7 +36,6 @@ export function MoreDirectMessages({ componentId }: { componentId: string }) {
   const dispatch = useDispatch<Dispatch>();
   const intl = useIntl();
   const theme = useSelector(getTheme);
-  const teammateNameDisplay = useSelector(getTeammateNameDisplaySetting);
   const currentUserId = useSelector(getCurrentUserId);
   const [startingConversation, run] = useOneTask();
   const searchBar = useRef<SearchBarHandle>(null);
@@ -49,12 +46,7 @@ export function MoreDirectMessages({ componentId }: { componentId: string }) {
   const start = (users: readonly UserRecord[]) =>
     run(async () => {
       dismiss();
-      const { error } = await dispatch(openConversation(users.map(({ id }) => id)));
-      if (!error) return;
-      const [first, ...others] = users;
-      const displayName = displayUsername(first, teammateNameDisplay);
-      if (others.length) alertErrorWithFallback(intl, error, { id: 'mobile.open_gm.error' });
-      else alertErrorWithFallback(intl, error, { id: 'mobile.open_dm.error' }, { displayName });
+      await dispatch(openConversation(users.map(({ id }) => id)));
     });
 
   useTopBarButtons(componentId, {

@@ -18,7 +18,6 @@ import { getCurrentUserId, getUser } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { openLink } from '@/markdown/view/links/open-link';
 import { Text } from '@/platform/text';
-import { alertErrorWithFallback } from '@/shell/alerts';
 import { openConversation } from '@/shell/open-channel';
 import type { StoreState } from '@/store/state';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
@@ -101,11 +100,7 @@ function Profile({ user }: { user: UserRecord }) {
   const schemes = useSelector(getAutolinkedUrlSchemes);
   const [, run] = useOneTask();
 
-  const sendMessage = () =>
-    run(async () => {
-      const { error } = await dispatch(openConversation([user.id]));
-      if (error) alertErrorWithFallback(intl, error, { id: 'mobile.open_dm.error' }, { displayName });
-    });
+  const sendMessage = () => run(() => dispatch(openConversation([user.id])));
 
   return (
     <ScrollView contentContainerStyle={readingColumn}>

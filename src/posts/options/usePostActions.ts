@@ -91,7 +91,10 @@ export function usePostActions({ post, handleReplyPost, handleMention }: PostOpt
       handleMention?.();
       return undefined;
     }),
-    directMessage: inPlace(() => dispatch(openConversation([post.user_id]))),
+    directMessage: inPlace(() => {
+      void dispatch(openConversation([post.user_id]));
+      return undefined;
+    }),
     copy: copy(() => post.message),
     copyLink: copy(() => `${getCurrentTeamUrl(store.getState())}/pl/${post.id}`),
     edit: () => close(() => void editPost()),

@@ -11,20 +11,20 @@ import { hasCreatedProfile, hasEmploymentInfo } from '@/entities/users/helpers';
 import { getCurrentUser } from '@/entities/users/selectors';
 import { createIntl } from '@/i18n/IntlProvider';
 import { isOpen } from '@/platform/navigation';
-import { alertErrorWithFallback } from '@/shell/alerts';
 import { loadChannelsByTeamName } from '@/shell/chat/channel';
 import { getCurrentLocale } from '@/shell/device/locale';
 import { matchDeepLink } from '@/shell/links/match-deep-link';
 import { showModalOverCurrentContext } from '@/shell/navigation/navigation';
-import { openChannel } from '@/shell/open-channel';
+import { notePlace, openChannel } from '@/shell/open-channel';
 import { TelemetryRecorder } from '@/shell/reports/telemetry';
 import { setDeepLinkURL } from '@/shell/root-actions';
 import { getCurrentServerUrl } from '@/shell/session/credentials';
 
 /** Opens the channel that a link names, also one of another team or one that was not loaded yet. */
 export const handleSelectChannelByName =
-  (channelName: string, teamName?: string): PlainThunk<Promise<void>> =>
+  (channelName: string, teamName?: string, displayName = channelName): PlainThunk<Promise<void>> =>
   async (dispatch, getState) => {
+    const place = notePlace();
     const state = getState();
     const current = getCurrentTeam(state);
     const team = teamName ? getTeamByName(state, teamName) : current;
@@ -34,11 +34,12 @@ export const handleSelectChannelByName =
       : await dispatch(getChannelByNameAndTeamName(teamName || (current?.name ?? ''), channelName));
     if (!channel) {
       const intl = createIntl(getCurrentLocale(state));
-      alertErrorWithFallback(intl, error, { id: 'mobile.join_channel.error' }, { displayName: channelName });
+      place.tell(intl, error, { id: 'mobile.join_channel.error' }, { displayName });
       return;
     }
+    if (place.isLeft()) return;
     if (team && team.id !== current?.id) dispatch(selectTeam(team));
-    await dispatch(openChannel(channel.id));
+    await dispatch(openChannel(channel.id, place));
   };
 
 const BACKDROP = { layout: { backgroundColor: 'rgba(0,0,0,0.2)' } };

@@ -55,7 +55,7 @@ export function MarkdownChannelLink({ channelName, channelMentions, linkStyle, t
   const dispatch = useDispatch<Dispatch>();
   const open = usePreventDoubleTap(() => {
     if (channel?.id) void dispatch(openChannel(channel.id));
-    else if (channel?.name) void dispatch(handleSelectChannelByName(channel.name));
+    else if (channel?.name) void dispatch(handleSelectChannelByName(channel.name, undefined, channel.display_name));
   });
 
   if (!channel) {

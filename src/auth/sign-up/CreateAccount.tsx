@@ -15,6 +15,7 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { sendVerificationEmail } from '@/entities/users/actions';
 import type { MessageId } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
+import { openOutside } from '@/shell/links/web-page';
 import { flashMessage, goToScreen, resetToScreen } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { useErrorFlash } from '@/ui/flash/useErrorFlash';
@@ -50,9 +51,9 @@ export function CreateAccount({ email: typedEmail = '' }: CreateAccountProps) {
     else flashMessage(General.FEEDBACK_TYPES.WARN, '', '', 'mobile.flash_message.heyy', 'login.noPassword');
   };
   const goToLoginScreen = usePreventDoubleTap(() => resetToScreen('Login', { email }));
-  const openPage = usePreventDoubleTap(
-    (id: MessageId, url: string) => void goToScreen('Webview', intl.formatMessage({ id }), { url }),
-  );
+  const openPage = usePreventDoubleTap((id: MessageId, url: string) => {
+    if (!openOutside(url)) void goToScreen('Webview', intl.formatMessage({ id }), { url });
+  });
   const link = (id: MessageId, url: string) => (
     <TextLink id={id} style={linkSecondary} onPress={() => openPage(id, url)} />
   );

@@ -7,6 +7,7 @@ import { AppConfig } from '@/config';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
+import { openOutside } from '@/shell/links/web-page';
 import { goToScreen } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { FormTextInput, type FormTextInputHandle } from '@/ui/forms/FormTextInput';
@@ -36,12 +37,10 @@ export function CompanyReviewForm({ review, onEditingInput, onSubmitEdit }: Comp
   const descriptionField = useRef<FormTextInputHandle>(null);
   const { length } = review.description;
 
-  const showGuideline = usePreventDoubleTap(
-    () =>
-      void goToScreen('Webview', intl.formatMessage({ id: 'mobile.privacy_link' }), {
-        url: AppConfig.PrivacyPolicyLink,
-      }),
-  );
+  const showGuideline = usePreventDoubleTap(() => {
+    const url = AppConfig.PrivacyPolicyLink;
+    if (!openOutside(url)) void goToScreen('Webview', intl.formatMessage({ id: 'mobile.privacy_link' }), { url });
+  });
   const guideline = (
     <FormattedText
       id="mobile.review.community_guideline"

@@ -17,8 +17,8 @@ function reach(frame: HTMLIFrameElement | null): Frame | null {
   }
 }
 
-function isOwn(uri: string): boolean {
-  return uri === location.origin || uri.startsWith(`${location.origin}/`);
+export function canShow(url: string): boolean {
+  return url === location.origin || url.startsWith(`${location.origin}/`);
 }
 
 export function WebView(props: WebViewProps) {
@@ -62,7 +62,7 @@ export function WebView(props: WebViewProps) {
           title={source.uri}
           onLoad={handleLoad}
           // A foreign page may not take the app's own place.
-          sandbox={isOwn(source.uri) ? undefined : 'allow-scripts allow-same-origin allow-forms allow-popups'}
+          sandbox={canShow(source.uri) ? undefined : 'allow-scripts allow-same-origin allow-forms allow-popups'}
           // Pages that choose no colours count on dark words on white, also while the app is dark.
           style={{ border: 0, flex: 1, width: '100%', backgroundColor: loaded ? 'white' : undefined }}
         />

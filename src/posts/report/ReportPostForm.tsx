@@ -12,6 +12,7 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
 import { alertErrorWithFallback } from '@/shell/alerts';
+import { openOutside } from '@/shell/links/web-page';
 import { getCloseButton } from '@/shell/navigation/close-button';
 import { dismissModal, showModal } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
@@ -123,6 +124,7 @@ function GuidelineLink() {
   const theme = useSelector(getTheme);
   const url = AppConfig.TermConditionLink;
   const showTermsOfServiceModal = usePreventDoubleTap(async () => {
+    if (openOutside(url)) return;
     const closeButton = await getCloseButton(theme);
     await showModal('Webview', intl.formatMessage({ id: 'mobile.tos_link' }), { closeButton, url });
   });

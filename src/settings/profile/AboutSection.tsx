@@ -9,6 +9,7 @@ import { Text } from '@/platform/text';
 import { SettingsSection } from '@/settings/rows/SettingsSection';
 import { SettingsSectionItem } from '@/settings/rows/SettingsSectionItem';
 import { getClientUpgradeConfig } from '@/shell/device/client-upgrade';
+import { openOutside } from '@/shell/links/web-page';
 import { goToScreen } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { Typography } from '@/ui/styles/global-styles';
@@ -21,10 +22,10 @@ export function AboutSection() {
   const { currentVersion, latestVersion, pendingPackage } = useSelector(getClientUpgradeConfig);
   const isOutdated = pendingPackage !== null || Boolean(latestVersion && latestVersion !== currentVersion);
 
-  const openPage = usePreventDoubleTap(
-    (titleId: MessageId, url: string) =>
-      void goToScreen('Webview', intl.formatMessage({ id: titleId }), { url, disableTopbarButtons: true }),
-  );
+  const openPage = usePreventDoubleTap((titleId: MessageId, url: string) => {
+    if (openOutside(url)) return;
+    void goToScreen('Webview', intl.formatMessage({ id: titleId }), { url, disableTopbarButtons: true });
+  });
   const goToClientUpgrade = usePreventDoubleTap(
     () =>
       void goToScreen('ClientUpgrade', intl.formatMessage({ id: 'mobile.client_upgrade' }), {

@@ -3,7 +3,7 @@ import { sid } from '../server/ids';
 import { bulletins } from '../server/seed/texts';
 import en from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
-import { pressFor, seen, signIn, sortBy } from './helpers';
+import { expectStored, pressFor, seen, signIn, sortBy } from './helpers';
 
 const titleOf = (name: string): string => bulletins[name]?.title ?? '';
 const salaryTalk = sid('post', 'salary-talk');
@@ -116,4 +116,29 @@ test('the stored feed shows at the start, and then what has come since', async (
   await app.reload();
   await expect(card(app, salaryTalk)).toBeVisible();
   await expect(firstCard(app)).toContainText('News');
+});
+
+test('a feed that could not be loaded comes with the connection', async ({ app, server }) => {
+  await server.fail({ method: 'GET', path: '/channels/thisisazarndefaultbulletin/posts', status: 500, times: 4 });
+  await signIn(app);
+  await expect(app.getByText(en['mobile.failed_network_action.title'])).toBeVisible();
+  await server.socket('anna', 'drop');
+  await expect(firstCard(app)).toContainText(titleOf('salary-talk'));
+});
+
+test('comments that the device does not have are counted, and asked for again after a failure', async ({
+  app,
+  server,
+}) => {
+  await signIn(app);
+  await expect(card(app, salaryTalk)).toBeVisible();
+  await expectStored(app, salaryTalk);
+  await server.fail({ method: 'GET', path: '/channels/*/posts', times: 100 });
+  await server.fail({ method: 'GET', path: '/posts/*/thread', times: 1 });
+  await app.reload();
+  const comments = card(app, salaryTalk).getByTestId('bulletin-comments');
+  await expect(comments).toHaveAccessibleName(`${en['bulletin.post.comment']} 3`);
+  await app.getByText(titleOf('salary-talk')).click();
+  await app.getByRole('button', { name: en['mobile.failed_network_action.retry'] }).click();
+  await expect(seen(app, /^comment-[a-z0-9]{26}$/)).toHaveCount(3);
 });

@@ -1,6 +1,5 @@
 import type { PlainThunk } from '@/client/actions/types';
 import { selectPost } from '@/entities/posts/actions';
-import { getPost } from '@/entities/posts/selectors';
 import { dismiss } from '@/platform/keyboard';
 import { loadThreadIfNecessary } from '@/shell/chat/channel-posts';
 import { goToScreen } from '@/shell/navigation/navigation';
@@ -10,10 +9,10 @@ import { goToScreen } from '@/shell/navigation/navigation';
  */
 export const openThread =
   (rootId: string, channelId: string, commentId?: string): PlainThunk =>
-  (dispatch, getState) => {
+  (dispatch) => {
     dismiss();
-    // A bulletin that is not there at all is loaded by the screen, which tells whoever waits for it how that ended.
-    if (getPost(getState(), rootId)) void dispatch(loadThreadIfNecessary(rootId));
+    // The screen joins this load, and tells how it ended.
+    void dispatch(loadThreadIfNecessary(rootId));
     void dispatch(selectPost(rootId));
     requestAnimationFrame(() => void goToScreen('BulletinDetail', '', { channelId, rootId, commentId }));
   };

@@ -41,7 +41,8 @@ export function useBulletinPostBinding({ postId = '', post: given }: { postId?: 
       topicName: channel?.display_name ?? '',
       topicChannelId: channel?.id ?? '',
       isCompanyChannel: isTeamBoard(channel, getCurrentCompanyTeamId(state)),
-      commentCount: getCommentCount(state, { post }),
+      // Until the thread is loaded the store has few of its comments, or none.
+      commentCount: Math.max(post.reply_count, getCommentCount(state, { post })),
     };
   }, shallowEqual);
 }

@@ -4,9 +4,10 @@ import { useDispatch, useSelector } from 'react-redux';
 import { BulletinCommentBox, type CommentBoxHandle } from '@/board/thread/BulletinCommentBox';
 import { BulletinThreadList } from '@/board/thread/BulletinThreadList';
 import { MissingThread } from '@/board/thread/MissingThread';
+import { useThreadLoad } from '@/board/thread/useThreadLoad';
 import type { Dispatch } from '@/client/actions/types';
 import { selectPost } from '@/entities/posts/actions';
-import { makeGetPostIdsForThread } from '@/entities/posts/selectors';
+import { getPost, makeGetPostIdsForThread } from '@/entities/posts/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { KeyboardBar } from '@/platform/keyboard';
 import { popTopScreen } from '@/shell/navigation/navigation';
@@ -27,6 +28,8 @@ export function BulletinDetail({ componentId, rootId, channelId, commentId }: Bu
   const theme = useSelector(getTheme);
   const [getPostIds] = useState(makeGetPostIdsForThread);
   const postIds = useSelector((state: StoreState) => getPostIds(state, rootId));
+  const commentCount = useSelector((state: StoreState) => getPost(state, rootId)?.reply_count ?? 0);
+  const thread = useThreadLoad(rootId);
   const box = useRef<CommentBoxHandle>(null);
   useNavigatorStyles(componentId, theme);
   useSelectedThread(rootId);
@@ -42,6 +45,7 @@ export function BulletinDetail({ componentId, rootId, channelId, commentId }: Bu
   const hadRootPost = useRef(false);
   if (hasRootPost) hadRootPost.current = true;
 
+  const missing = <MissingThread error={thread.error} onRetry={thread.load} />;
   const handleReplyingComment = useCallback((name: string) => box.current?.replyTo(name), []);
 
   return (
@@ -54,6 +58,7 @@ export function BulletinDetail({ componentId, rootId, channelId, commentId }: Bu
             postIds={postIds}
             highlightPostId={commentId}
             onReplyComment={handleReplyingComment}
+            missing={thread.isLoaded || postIds.length > commentCount ? null : missing}
           />
           <KeyboardBar>
             <BulletinCommentBox ref={box} rootId={rootId} channelId={channelId} screenId={componentId} />
@@ -61,7 +66,7 @@ export function BulletinDetail({ componentId, rootId, channelId, commentId }: Bu
         </>
       ) : (
         // What was taken away need not be looked for.
-        !hadRootPost.current && <MissingThread rootId={rootId} />
+        !hadRootPost.current && missing
       )}
     </View>
   );

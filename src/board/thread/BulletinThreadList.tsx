@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { type ReactElement, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { type FlatList, type NativeScrollEvent, type NativeSyntheticEvent, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { BulletinPostCard } from '@/board/card/BulletinPostCard';
@@ -19,6 +19,8 @@ export type BulletinThreadListProps = {
   /** The comment to begin with, in place of the newest. */
   highlightPostId?: string;
   onReplyComment: (name: string) => void;
+  /** Stands below the bulletin while comments are missing. */
+  missing?: ReactElement | null;
 };
 
 const KEEP_POSITION = { minIndexForVisible: 0, autoscrollToTopThreshold: 0 };
@@ -26,7 +28,8 @@ const KEEP_POSITION = { minIndexForVisible: 0, autoscrollToTopThreshold: 0 };
 const keyExtractor = (postId: string): string => postId;
 
 /** A bulletin in full, and under it the comments, the newest at the bottom. */
-export function BulletinThreadList({ rootId, postIds, highlightPostId, onReplyComment }: BulletinThreadListProps) {
+export function BulletinThreadList(props: BulletinThreadListProps) {
+  const { rootId, postIds, highlightPostId, onReplyComment, missing } = props;
   const { colors } = useSelector(getTheme);
   const list = useRef<FlatList<string>>(null);
   const handlePermalinkPress = usePermalinks();
@@ -73,7 +76,11 @@ export function BulletinThreadList({ rootId, postIds, highlightPostId, onReplyCo
   const bulletin = (
     <View style={{ backgroundColor: colors.layoutBottom }}>
       <BulletinPostCard postId={rootId} showFullPost isBulletinHeader onPermalinkPress={handlePermalinkPress} />
-      {!commentIds.length && <EmptyStatePlaceholder type={PLACEHOLDER_TYPE.COMMENT} />}
+      {missing ? (
+        <View style={{ paddingVertical: 16 }}>{missing}</View>
+      ) : (
+        !commentIds.length && <EmptyStatePlaceholder type={PLACEHOLDER_TYPE.COMMENT} />
+      )}
     </View>
   );
 

@@ -1,9 +1,6 @@
-import { useCallback, useEffect, useState } from 'react';
 import { View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
-import type { Dispatch } from '@/client/actions/types';
+import { useSelector } from 'react-redux';
 import { type ActionError, isRefused } from '@/common/errors';
-import { getPostThread } from '@/entities/posts/loading';
 import { getTheme } from '@/entities/preferences/selectors';
 import { FormattedText } from '@/ui/FormattedText';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
@@ -12,21 +9,13 @@ import { Loading } from '@/ui/placeholders/Loading';
 import { Typography } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
-/** Stands in for a thread that the store does not have: loads it, and says so when there is none. */
-export function MissingThread({ rootId }: { rootId: string }) {
-  const dispatch = useDispatch<Dispatch>();
+type MissingThreadProps = { error?: ActionError; onRetry: () => void };
+
+/** Stands in for comments, or a whole thread, that the store does not have yet, and tells why they do not come. */
+export function MissingThread({ error, onRetry }: MissingThreadProps) {
   const theme = useSelector(getTheme);
-  const [error, setError] = useState<ActionError>();
-
-  const load = useCallback(async () => {
-    setError(undefined);
-    const result = await dispatch(getPostThread(rootId));
-    setError(result.error);
-  }, [dispatch, rootId]);
-  useEffect(() => void load(), [load]);
-
   if (!error) return <Loading color={theme.colors.textMuted} />;
-  if (!isRefused(error)) return <FailedNetworkAction onRetry={() => void load()} theme={theme} />;
+  if (!isRefused(error)) return <FailedNetworkAction onRetry={onRetry} theme={theme} />;
   const style = getStyleSheet(theme);
   return (
     <View style={style.notice}>

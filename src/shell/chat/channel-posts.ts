@@ -1,5 +1,5 @@
 import { batchActions } from '@/client/actions/batch';
-import type { PlainThunk, StoreAction, Thunk } from '@/client/actions/types';
+import type { PlainThunk, StoreAction, Thunk, ThunkResult } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import { ViewTypes } from '@/client/constants/views';
 import type { OrderedPosts } from '@/client/records';
@@ -150,16 +150,24 @@ export const loadFilesForPostIfNecessary =
 
 /** When each thread was loaded in this run of the app. */
 const threadLoads = new Map<string, number>();
+const threadsOnTheirWay = new Map<string, Promise<ThunkResult>>();
 
 /** Loads a thread unless it is in the store and has been kept up to date since it was loaded. */
 export const loadThreadIfNecessary =
-  (rootId: string): PlainThunk<Promise<void>> =>
+  (rootId: string): Thunk =>
   async (dispatch, getState) => {
     const { posts, postsInThread } = getState().entities.posts;
     const loadedAt = threadLoads.get(rootId);
     const isCurrent = loadedAt !== undefined && loadedAt >= (getState().websocket.lastConnectAt || 0);
-    if (isCurrent && posts[rootId] && postsInThread[rootId]) return;
+    const root = posts[rootId];
+    if (isCurrent && root && (postsInThread[rootId] || !root.reply_count)) return { data: true };
+    const running = threadsOnTheirWay.get(rootId);
+    if (running) return running;
     const time = Date.now();
-    const { data } = await dispatch(getPostThread(rootId));
-    if (data) threadLoads.set(rootId, time);
+    const load = dispatch(getPostThread(rootId));
+    threadsOnTheirWay.set(rootId, load);
+    const result = await load;
+    threadsOnTheirWay.delete(rootId);
+    if (result.data) threadLoads.set(rootId, time);
+    return result;
   };

@@ -1,0 +1,22 @@
+import { useCallback, useEffect, useState } from 'react';
+import { useDispatch } from 'react-redux';
+import type { Dispatch } from '@/client/actions/types';
+import type { ActionError } from '@/common/errors';
+import { loadThreadIfNecessary } from '@/shell/chat/channel-posts';
+
+/** Loads the comments of a bulletin unless they are there, and tells how that went. */
+export function useThreadLoad(rootId: string) {
+  const dispatch = useDispatch<Dispatch>();
+  const [isLoaded, setIsLoaded] = useState(false);
+  const [error, setError] = useState<ActionError>();
+
+  const load = useCallback(async () => {
+    setError(undefined);
+    const result = await dispatch(loadThreadIfNecessary(rootId));
+    setError(result.error);
+    setIsLoaded(!result.error);
+  }, [dispatch, rootId]);
+  useEffect(() => void load(), [load]);
+
+  return { isLoaded, error, load: () => void load() };
+}

@@ -122,8 +122,7 @@ function Body({ post, theme, showFullPost = false, isBulletinHeader, onHold, ...
   const { onPress, onHashtagPress, onPermalinkPress } = presses;
   const { text, isCut, isPlain } = getShownText(post, showFullPost);
   const link = getPreviewedLink(post);
-  const plainWords = text && isPlain ? <PlainMessage text={text} isCut={isCut} style={styles.messageStyle} /> : null;
-  const words = text && !isPlain && (
+  const withLinks = (value: string, showSeeMoreButton = false) => (
     <MarkdownView
       baseTextStyle={styles.messageStyle}
       textStyles={styles.textStyles}
@@ -132,12 +131,13 @@ function Body({ post, theme, showFullPost = false, isBulletinHeader, onHold, ...
       onHashtagPress={onHashtagPress}
       onPermalinkPress={onPermalinkPress}
       onPostPress={onPress}
-      showSeeMoreButton={isCut}
-      value={text}
+      showSeeMoreButton={showSeeMoreButton}
+      value={value}
     />
   );
   // The preview stands for a message that says nothing but the address.
   const isOnlyLink = link !== '' && text.trim() === link;
+  const words = text && !isPlain && !isOnlyLink ? withLinks(text, isCut) : null;
   return (
     <>
       {post.title ? <Text style={style.title}>{post.title}</Text> : null}
@@ -151,14 +151,15 @@ function Body({ post, theme, showFullPost = false, isBulletinHeader, onHold, ...
         onHold={onHold}
         onHashtagPress={onHashtagPress}
         onPermalinkPress={onPermalinkPress}
-        words={isOnlyLink ? null : words || null}
+        words={words}
       />
-      {!isOnlyLink && plainWords}
+      {text && isPlain && !isOnlyLink ? <PlainMessage text={text} isCut={isCut} style={styles.messageStyle} /> : null}
       {link !== '' && (
         <BulletinLinkPreview
           url={link}
           theme={theme}
-          missing={isOnlyLink ? words || plainWords : null}
+          // The title and plain words name it, but cannot be pressed there.
+          missing={words && text.includes(link) ? null : withLinks(link)}
           onPermalinkPress={onPermalinkPress}
         />
       )}

@@ -1,4 +1,6 @@
-import { poll, survey } from '../server/seed/texts';
+import { sid } from '../server/ids';
+import { poll, quizName, survey } from '../server/seed/texts';
+import type { SurveyAnswers } from '../src/client/records';
 import en from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
 import { seen, signIn, sortBy } from './helpers';
@@ -27,6 +29,9 @@ test('the survey asks one question after the other, and the poll after it shows 
   await card.getByText('Perhaps', { exact: true }).click();
   await step.click();
   await expect(card).toContainText(en['mobile.survey.success.header']);
+  const { answers } = await server.record<{ answers: Record<string, SurveyAnswers> }>('survey', 'work-week');
+  const [first, second] = survey.map(({ choices }) => choices.slice(0, 1));
+  expect(answers[sid('user', 'anna')]).toEqual({ question1: first, question2: second, question3: ['Perhaps'] });
   await seen(app, 'survey-close').click();
   await expect(card).toHaveCount(0);
 
@@ -35,4 +40,12 @@ test('the survey asks one question after the other, and the poll after it shows 
   await card.getByText('1 hour', { exact: true }).click();
   await step.click();
   await expect(seen(app, 'poll-result')).toHaveText(/30 minutes56 %.*15 minutes25 %.*1 hour19 %/);
+});
+
+test('the quiz is the first of the banners, and opens over the board', async ({ app }) => {
+  await signIn(app);
+  const banners = seen(app, 'banners');
+  await expect(banners.getByRole('button').first()).toHaveAccessibleName(quizName);
+  await banners.getByRole('button').first().click();
+  await expect(app.frameLocator('iframe').getByRole('heading', { name: quizName })).toBeVisible();
 });

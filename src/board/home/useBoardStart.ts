@@ -5,6 +5,7 @@ import { NavigationTypes } from '@/client/constants/navigation';
 import { EventEmitter } from '@/common/events';
 import { getStore } from '@/common/store-holder';
 import { getIndustries, getOccupations } from '@/entities/employment/actions';
+import { getImplicitOAuthApps } from '@/entities/integrations/actions';
 import { LEAVE_TEAM_EVENT } from '@/entities/teams/actions';
 import { getCurrentTeamId } from '@/entities/teams/selectors';
 import { getCurrentChannelId } from '@/entities/users/base';
@@ -118,4 +119,12 @@ export function useLaunchEnd({ skipMetrics = false, disableTermsModal = false }:
   useEffect(() => {
     if (isKnown) void goToMissingStep(store);
   }, [isKnown, store]);
+
+  // The quiz among the banners is one of these. They go with the stored data.
+  useEffect(() => {
+    if (!isKnown) return;
+    const loadApps = () => void dispatch(getImplicitOAuthApps());
+    loadApps();
+    return EventEmitter.on(NavigationTypes.RESTART_APP, loadApps);
+  }, [isKnown, dispatch]);
 }

@@ -8,6 +8,7 @@ import { useChannelSelection } from '@/channels/list/useChannelSelection';
 import type { Dispatch } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import { usePreventDoubleTap } from '@/common/timing';
+import { getImplicitOAuthApps } from '@/entities/integrations/actions';
 import { getTheme } from '@/entities/preferences/selectors';
 import { getCurrentCompanyTeamId, getCurrentTeamId } from '@/entities/teams/selectors';
 import { getCurrentUserId } from '@/entities/users/selectors';
@@ -35,6 +36,10 @@ export function PublicChannelList({ componentId, selectedSegment }: PublicChanne
   useEffect(() => {
     if (companyTeamId) void dispatch(loadChannelsForTeam(companyTeamId));
   }, [dispatch, companyTeamId]);
+
+  useEffect(() => {
+    if (selectedSegment === General.SEGMENTS.COMPANY_BOARD) void dispatch(getImplicitOAuthApps());
+  }, [dispatch, selectedSegment]);
 
   const isReady = currentUserId && currentTeamId;
   const { PUBLIC_BOARD, COMPANY_BOARD, DIRECT_MESSAGES } = General.SEGMENTS;

@@ -22,6 +22,9 @@ test('the dot leads to what others did, and goes when it was read, on whatever d
   await newest.click();
   await expect(seen(app, `bulletin-${question}`)).toContainText(bulletins['my-question']?.title ?? '');
   await expect(seen(app, /^comment-[a-z0-9]{26}$/).filter({ hasText: 'It was for me.' })).toBeInViewport();
+  const readActivity = async () =>
+    (await server.as<ActivityNotification[]>('anna', 'GET', '/notifications'))[0]?.is_read;
+  await expect.poll(readActivity).toBe(true);
   await app.goBack();
   await seen(app, 'activity')
     .getByText(notifications.n3?.title ?? '')

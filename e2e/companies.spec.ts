@@ -55,7 +55,7 @@ test('somebody who has left a company rates it, and others read the review witho
   const anna = await secondPerson(browser, server.url, 'anna');
   const review = seen(anna, /^bulletin-[a-z0-9]{26}$/).filter({ hasText: 'Loud but fun' });
   await expect(review).toContainText(en['company.employee_type.former']);
-  await expect(review).not.toContainText('carl');
+  await expect(review).not.toContainText('reviewer');
   await review.getByTestId('reviewed-company').click();
   const helpful = seen(anna, 'review-helpful').first();
   await helpful.click();

@@ -2,6 +2,7 @@
 // otherwise be among what every start loads.
 export { BulletinAdd } from '@/board/add/BulletinAdd';
 export { BulletinDetail } from '@/board/thread/BulletinDetail';
+export { PublicChannelList } from '@/channels/list/PublicChannelList';
 export { ChannelPeek } from '@/channels/peek/ChannelPeek';
 export { Channel } from '@/channels/screen/Channel';
 export { InteractiveDialog } from '@/composer/dialogs/InteractiveDialog';

@@ -26,6 +26,7 @@ export const screens = {
   ...postsScreens,
   ...settingsScreens,
   Channel: async () => (await messages()).Channel,
+  PublicChannelList: async () => (await messages()).PublicChannelList,
   ChannelPeek: async () => (await messages()).ChannelPeek,
   BulletinDetail: async () => (await messages()).BulletinDetail,
   BulletinAdd: async () => (await messages()).BulletinAdd,

@@ -1,8 +1,7 @@
 const management = () => import('@/channels/management-screens');
 
-/** The screens of this room by the names under which navigation opens them. Those with messages are in `app/screens.ts`. */
+/** The screens of this room by the names under which navigation opens them. Those around messages are in `app/screens.ts`. */
 export const channelsScreens = {
-  PublicChannelList: async () => (await import('@/channels/list/PublicChannelList')).PublicChannelList,
   ChannelInfo: async () => (await management()).ChannelInfo,
   ChannelMembers: async () => (await management()).ChannelMembers,
   ChannelAddMembers: async () => (await management()).ChannelAddMembers,

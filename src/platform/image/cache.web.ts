@@ -21,7 +21,8 @@ export function isPlain(uri: string, headers?: Record<string, string>): boolean 
 async function load(uri: string, headers: Record<string, string> = {}): Promise<string> {
   if (!/^https?:/i.test(uri)) return toViewUrl(uri);
   const login = { ...sessionHeaders(uri), ...withoutSession(uri, headers) };
-  const response = await fetch(uri, { ...(isOurs(uri) && notKept), headers: login });
+  // The browser has few connections to one server, and pictures must not hold up what somebody wants to read.
+  const response = await fetch(uri, { ...(isOurs(uri) && notKept), headers: login, priority: 'low' });
   if (!response.ok) throw new Error(`The picture was answered with status ${response.status}.`);
   return URL.createObjectURL(await response.blob());
 }

@@ -126,8 +126,8 @@ test('another service signs a person in, unless the server does not know them', 
   await answer({ credential: 'somebody' });
   await google.click();
   await expect(app.getByText('The other service does not know you.')).toBeVisible();
-  await answer({ credential: 'local-anna' });
   await app.getByRole('button', { name: 'Facebook' }).click();
+  await app.getByTestId('alert').getByRole('button', { name: 'anna' }).click();
   await expect(tabs(app)).toBeVisible();
 });
 

@@ -110,6 +110,7 @@ const kinds = new Map<string, string>([
   ['ExperimentalClientSideCertEnable', 'boolean'],
   ['ExperimentalProfileLinks', 'object'],
   ['testing', 'boolean'],
+  ['LocalAccounts', 'object'],
 ]);
 
 function findFault(name: string, value: unknown): string | undefined {

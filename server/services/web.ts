@@ -93,6 +93,8 @@ function localConfig({ address }: Call) {
     IllustrationsLink: `${address}/content/illustrations/`,
     GuestUserId: sid('user', 'guest'),
     GuestToken: sid('toke', 'guest'),
+    // Offered in place of the accounts that people have with other services.
+    LocalAccounts: ['anna', 'ben', 'carl', 'new'],
     SentryEnabled: false,
     GifServiceUrl: `${address}/gifs`,
     VideoThumbnailHost: `${address}/content/video`,

@@ -1,13 +1,13 @@
+import { alert } from '../alert';
 import { exposeTesting, PlatformError } from '../common';
-import { askForEmail } from './dialog.web';
+import { missing } from './missing';
 import type { NextAnswer, SocialSignInModule, SocialSignInTesting } from './types';
 
 export type * from './types';
 
-// The providers' kits exist on phones only. A page asks for the account itself and gives the credential that the local
-// server takes; a real server refuses it.
+// The providers' kits exist on phones only. The local server takes another credential, and its page names the accounts
+// that can be chosen.
 let answer: NextAnswer | null = null;
-let asking = false;
 let facebookToken: string | null = null;
 
 async function credentialFrom(provider: string): Promise<string> {
@@ -17,12 +17,15 @@ async function credentialFrom(provider: string): Promise<string> {
     if ('error' in prepared) throw new PlatformError(prepared.error);
     return prepared.credential;
   }
-  if (asking) throw new PlatformError('cancelled');
-  asking = true;
-  const email = await askForEmail(provider);
-  asking = false;
-  if (!email) throw new PlatformError('cancelled');
-  return `local-${email.split('@')[0]}`;
+  const accounts = globalThis.BREVLO_CONFIG?.LocalAccounts;
+  if (!Array.isArray(accounts)) return missing();
+  return new Promise((resolve, reject) => {
+    const buttons = accounts.map((name) => ({ text: String(name), onPress: () => resolve(`local-${name}`) }));
+    alert(provider, undefined, buttons, {
+      cancelable: true,
+      onDismiss: () => reject(new PlatformError('cancelled')),
+    });
+  });
 }
 
 export const google: SocialSignInModule['google'] = {

@@ -88,10 +88,11 @@ test('a page that is killed while it writes leaves the last whole state', async 
     await testing.evaluate(({ store }, first) => {
       let count = first;
       // Two far members change together, beside enough data to keep the writer busy.
+      const partly: { dispatch(action: object): unknown } = store;
       setInterval(() => {
         count += 1;
         const profiles = Array.from({ length: 300 }, (_, id) => ({ id: `user${id}`, nickname: `${count}`.repeat(50) }));
-        store.dispatch({
+        partly.dispatch({
           type: 'COUNTED',
           meta: { batch: true },
           payload: [

@@ -150,7 +150,7 @@ async function measureMentioning(page: Page): Promise<Figures> {
         const username = `person${index}`;
         return { id: username, username, first_name: 'Kim', last_name: `Number ${index}`, delete_at: 0 };
       });
-      const store = globalThis.appTesting?.store;
+      const store: { dispatch(action: object): unknown } | undefined = globalThis.appTesting?.store;
       store?.dispatch({ type: 'RECEIVED_PROFILES_LIST', data });
       store?.dispatch({ type: 'RECEIVED_PROFILES_LIST_IN_CHANNEL', id, data });
     },

@@ -8,7 +8,8 @@ import type { StorageModule } from '../../src/platform/storage/types';
 import { build } from '../lib/build.mjs';
 import { findChromium } from '../lib/install.mjs';
 
-type Testing = { store: AppStore };
+/** Its actions carry only what the measurements need. */
+type Testing = { store: { dispatch(action: object): unknown; getState: AppStore['getState'] } };
 
 const POSTS = 10_000;
 const USERS = 2_000;

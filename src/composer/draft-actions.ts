@@ -39,7 +39,9 @@ export const handleRemoveFile = (place: DraftPlace, clientId: string) => ({
   clientId,
 });
 
-const onPlace = (type: string) => (place: DraftPlace) => ({ ...place, type });
+const onPlace =
+  <Type extends string>(type: Type) =>
+  (place: DraftPlace) => ({ ...place, type });
 
 export const handleClearFiles = onPlace(ViewTypes.CLEAR_FILES_FOR_POST_DRAFT);
 export const handleClearFailedFiles = onPlace(ViewTypes.CLEAR_FAILED_FILES_FOR_POST_DRAFT);
@@ -75,12 +77,12 @@ export const takeBack =
   (place: DraftPlace, message: string, files: readonly DraftFile[]): PlainThunk =>
   (dispatch, getState) => {
     const since = getDraft(getState(), place);
-    dispatch({
-      ...place,
-      type: place.rootId ? ViewTypes.SET_COMMENT_DRAFT : ViewTypes.SET_POST_DRAFT,
-      draft: [message, since.draft].filter(Boolean).join('\n'),
-      files: [...files, ...since.files],
-    });
+    const both = { draft: [message, since.draft].filter(Boolean).join('\n'), files: [...files, ...since.files] };
+    dispatch(
+      place.rootId
+        ? { type: ViewTypes.SET_COMMENT_DRAFT, rootId: place.rootId, ...both }
+        : { type: ViewTypes.SET_POST_DRAFT, channelId: place.channelId, ...both },
+    );
   };
 
 // --- Typing ---

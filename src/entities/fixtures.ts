@@ -127,3 +127,8 @@ export const makePreferences = (...records: [string, string, string][]): Record<
       { user_id: 'me', category, name, value },
     ]),
   );
+
+/** Dispatches an action whose records have only the members that a test is about. */
+export function dispatchPart(store: { dispatch(action: object): unknown }, action: object): void {
+  store.dispatch(action);
+}

@@ -1,14 +1,14 @@
 import { batchActions } from '@/client/actions/batch';
 import { logError } from '@/client/actions/errors';
 import { failRequest, requestData, requestFailure } from '@/client/actions/helpers';
-import type { Dispatch, GetState, StoreAction, Thunk } from '@/client/actions/types';
+import type { Dispatch, GetState, StageType, StoreAction, Thunk } from '@/client/actions/types';
 import { type ActionError, toError } from '@/common/errors';
 
 type Fail = (
   thrown: unknown,
   dispatch: Dispatch,
   getState: GetState,
-  onFailure?: string,
+  onFailure?: StageType,
 ) => { error: ActionError; data?: undefined };
 
 /** For failures that the caller words itself: the session goes on whatever the server said. */
@@ -23,12 +23,12 @@ export const silently: Fail = (thrown) => ({ error: toError(thrown) });
 
 type Steps<T> = {
   call: (getState: GetState) => Promise<T>;
-  onRequest?: string;
+  onRequest?: StageType;
   /** What the store takes of the answer, as one update. */
   store?: (answer: T, getState: GetState) => StoreAction | StoreAction[];
   /** Names the update for those who watch the store. */
   batch?: string;
-  onFailure?: string;
+  onFailure?: StageType;
   /** How a failure is told, where it is not in the usual way. */
   fail?: Fail;
   /** What is started once the answer is stored, and not waited for. */

@@ -1,5 +1,5 @@
 import { enableBatching } from '@/client/actions/batch';
-import type { StoreAction } from '@/client/actions/types';
+import type { AnyAction } from '@/client/actions/types';
 import { app } from '@/store/reducers/app';
 import { combine, type Reducer } from '@/store/reducers/create';
 import { device } from '@/store/reducers/device';
@@ -24,7 +24,7 @@ export const appReducers = { app, device, views };
 /** The root reducer of these maps; of two reducers for one member the later one counts. A batch is one update. */
 export function createReducer(...maps: Partial<SliceReducers>[]) {
   const reducers: SliceReducers = Object.assign({}, ...maps);
-  const reduce = enableBatching<StoreState, StoreAction>(combine<Slices, PartialSlices>(reducers));
+  const reduce = enableBatching<StoreState, AnyAction>(combine<Slices, PartialSlices>(reducers));
   return (...update: Parameters<typeof reduce>) => inOneUpdate(() => reduce(...update));
 }
 

@@ -219,7 +219,7 @@ export type IntegrationsState = {
   incomingHooks: Dict<HookRecord>;
   outgoingHooks: Dict<HookRecord>;
   commands: Dict<CommandRecord>;
-  oauthApps: Dict<OAuthAppRecord>;
+  oauthApps: Dict<OAuthAppRecord | OAuthAppRecord[]>;
   /** The server's own commands, which have no id, by trigger word. */
   systemCommands: Dict<CommandRecord>;
   dialogTriggerId: string;
@@ -487,7 +487,7 @@ export type MenuOption = { text: string; value: string };
 export type PostViewState = {
   /** The message menu that a choice is being made for. It holds a function and is never stored. */
   selectedMenuAction: { dataSource?: string; onSelect?: (chosen: unknown) => void; options?: MenuOption[] };
-  submittedMenuActions: Dict<Dict<MenuOption>>;
+  submittedMenuActions: Dict<Dict<MenuOption | undefined>>;
   /** The post being replied to, or null. */
   replyPostAction: string | null;
 };

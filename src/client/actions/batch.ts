@@ -2,7 +2,7 @@ import type { BatchAction, StoreAction } from '@/client/actions/types';
 
 export const BATCH = 'BATCHING_REDUCER.BATCH';
 
-export function batchActions(payload: StoreAction[], type: string = BATCH): BatchAction {
+export function batchActions(payload: (StoreAction | BatchAction)[], type: string = BATCH): BatchAction {
   return { type, meta: { batch: true }, payload };
 }
 

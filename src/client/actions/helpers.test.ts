@@ -1,7 +1,7 @@
 import { ErrorTypes } from '@/client/action-types/general';
 import { batchActions, enableBatching } from '@/client/actions/batch';
 import { bindClientFunc, setEndSession } from '@/client/actions/helpers';
-import type { Dispatch, GetState, StoreAction } from '@/client/actions/types';
+import type { AnyAction, Dispatch, GetState } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { ClientError } from '@/client/rest/client-error';
 import { EventEmitter } from '@/common/events';
@@ -9,11 +9,11 @@ import type { StoreState } from '@/store/state';
 
 /** Runs an action and gives what it dispatched and what it answered. */
 async function run<R>(thunk: (dispatch: Dispatch, getState: GetState) => Promise<R>, currentUserId = 'me') {
-  const actions: StoreAction[] = [];
+  const actions: AnyAction[] = [];
   const getState = () => ({ entities: { users: { currentUserId } } }) as StoreState;
   const dispatch: Dispatch = <T>(given: T | ((dispatch: Dispatch, getState: GetState) => T)) => {
     if (given instanceof Function) return given(dispatch, getState);
-    actions.push(given as StoreAction);
+    actions.push(given as AnyAction);
     return given;
   };
   return { result: await thunk(dispatch, getState), actions };
@@ -31,14 +31,14 @@ test('a success type that ends a request carries nothing, the others the answer'
   const action = bindClientFunc({
     clientFunc: async (id: string) => [id],
     onRequest: 'GET_X_REQUEST',
-    onSuccess: ['RECEIVED_X', 'GET_X_SUCCESS'],
+    onSuccess: ['SUPPORTED_TIMEZONES_RECEIVED', 'GET_X_SUCCESS'],
     params: ['a'],
   });
   expect(await run(action)).toEqual({
     result: { data: ['a'] },
     actions: [
       { type: 'GET_X_REQUEST', data: null },
-      { type: 'RECEIVED_X', data: ['a'] },
+      { type: 'SUPPORTED_TIMEZONES_RECEIVED', data: ['a'] },
       { type: 'GET_X_SUCCESS', data: null },
     ],
   });
@@ -81,8 +81,8 @@ test('the app can end a lost session its own way', async () => {
 });
 
 test('a batch in a batch is reduced in its place', () => {
-  const reducer = enableBatching((state = '', action: StoreAction) => state + action.type);
-  const inner = batchActions([{ type: 'b' }, { type: 'c' }]);
-  expect(reducer('', batchActions([{ type: 'a' }, inner, { type: 'd' }], 'NAMED'))).toBe('abcd');
+  const reducer = enableBatching((state: string | undefined = '', action: AnyAction) => state + action.type[0]);
+  const inner = batchActions([{ type: 'B_REQUEST' }, { type: 'C_REQUEST' }]);
+  expect(reducer('', batchActions([{ type: 'A_REQUEST' }, inner, { type: 'D_REQUEST' }], 'NAMED'))).toBe('ABCD');
   expect(reducer('x', batchActions([]))).toBe('x');
 });

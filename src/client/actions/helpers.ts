@@ -1,13 +1,19 @@
 import { UserTypes } from '@/client/action-types/users';
 import { batchActions } from '@/client/actions/batch';
 import { logError } from '@/client/actions/errors';
-import type { Dispatch, GetState, StoreAction, Thunk } from '@/client/actions/types';
+import type { Payloads } from '@/client/actions/payloads';
+import type { Dispatch, GetState, StageType, StoreAction, Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { type ActionError, toError } from '@/common/errors';
 
-export const requestData = (type: string) => ({ type, data: null });
-export const requestSuccess = <T>(type: string, data: T) => ({ type, data });
-export const requestFailure = (type: string, error: ActionError) => ({ type, error });
+export const requestData = (type: StageType) => ({ type, data: null });
+/** The types whose actions carry an answer of this kind. */
+export type TypeCarrying<T> = {
+  [Type in keyof Payloads]: { data: T } extends Payloads[Type] ? Type : never;
+}[keyof Payloads];
+
+export const requestSuccess = <T>(type: TypeCarrying<T>, data: T): StoreAction => ({ type, data }) as StoreAction;
+export const requestFailure = (type: StageType, error: ActionError) => ({ type, error });
 
 type EndSession = (error: ActionError, dispatch: Dispatch, getState: GetState) => void;
 
@@ -37,7 +43,7 @@ export function failRequest(
   thrown: unknown,
   dispatch: Dispatch,
   getState: GetState,
-  onFailure?: string,
+  onFailure?: StageType,
 ): { error: ActionError } {
   const error = toError(thrown);
   forceLogoutIfNecessary(error, dispatch, getState);
@@ -46,11 +52,15 @@ export function failRequest(
   return { error };
 }
 
+type SuccessType<T> = StageType | TypeCarrying<NoInfer<T>>;
+
+const isStage = (type: string): type is StageType => type.includes('SUCCESS');
+
 type Bound<A extends unknown[], T> = {
   clientFunc: (...args: A) => Promise<T>;
-  onRequest?: string;
-  onSuccess?: string | readonly string[];
-  onFailure?: string;
+  onRequest?: StageType;
+  onSuccess?: SuccessType<T> | readonly SuccessType<T>[];
+  onFailure?: StageType;
 } & ([] extends A ? { params?: A } : { params: A });
 
 /**
@@ -71,8 +81,7 @@ export function bindClientFunc<A extends unknown[], T>(bound: Bound<A, T>): Thun
     }
 
     for (const type of typeof onSuccess === 'string' ? [onSuccess] : onSuccess) {
-      const action: StoreAction = type.includes('SUCCESS') ? requestData(type) : requestSuccess(type, data);
-      dispatch(action);
+      dispatch(isStage(type) ? requestData(type) : requestSuccess(type, data));
     }
     return { data };
   };

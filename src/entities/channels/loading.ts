@@ -228,7 +228,7 @@ const loadAll = <T extends ChannelPage>(call: () => Promise<T>, withCount = fals
       return [
         { type: ChannelTypes.RECEIVED_ALL_CHANNELS, data: channels },
         { type: ChannelTypes.GET_ALL_CHANNELS_SUCCESS },
-        ...(withCount ? [{ type: ChannelTypes.RECEIVED_TOTAL_CHANNEL_COUNT, data: count }] : []),
+        ...(withCount && count !== undefined ? [{ type: ChannelTypes.RECEIVED_TOTAL_CHANNEL_COUNT, data: count }] : []),
       ];
     },
     onFailure: ChannelTypes.GET_ALL_CHANNELS_FAILURE,

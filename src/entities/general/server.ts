@@ -43,7 +43,6 @@ export const getDataRetentionPolicy = () =>
   request({
     call: () => Client4.getDataRetentionPolicy(),
     store: (policy) => ({ type: GeneralTypes.RECEIVED_DATA_RETENTION_POLICY, data: policy }),
-    onFailure: GeneralTypes.RECEIVED_DATA_RETENTION_POLICY,
   });
 
 export const getSupportedTimezones = () =>

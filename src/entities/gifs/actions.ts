@@ -9,6 +9,7 @@ import {
   categoriesListRequest,
   clearSearchResults,
   errorSearching,
+  type FoundGifs,
   invalidateSearchText,
   receiveCategorySearch,
   receiveSearch,
@@ -31,7 +32,7 @@ function getClient(state: StoreState): GifServiceClient {
   return getGifServiceClient(GifServiceApiKey, GifServiceApiSecret);
 }
 
-type Asked = { answer: Promise<GifPage>; receive: (json: GifPage) => StoreAction };
+type Asked = { answer: Promise<GifPage>; receive: (json: FoundGifs) => StoreAction };
 
 /**
  * Loads one more page of a term, which is the one that shows from now on. A page that comes late, when another term

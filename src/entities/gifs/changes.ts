@@ -4,7 +4,9 @@ import type { GifRecord } from '@/store/state';
 
 // What changes the store. Everything about a search names its term.
 
-const onTerm = (type: string) => (searchText: string) => ({ type, searchText });
+const onTerm =
+  <Type extends string>(type: Type) =>
+  (searchText: string) => ({ type, searchText });
 
 export const updateSearchText = onTerm(GifTypes.UPDATE_SEARCH_TEXT);
 export const invalidateSearchText = onTerm(GifTypes.INVALIDATE_SEARCH_TEXT);
@@ -16,7 +18,9 @@ export const errorSearching = (err: unknown, searchText: string) => ({
   err,
 });
 
-type FoundPage = { searchText: string; count: number; start: number; json: GifPage };
+/** What the service leaves out of a page is filled in. */
+export type FoundGifs = GifPage & Required<Pick<GifPage, 'gifItems' | 'found' | 'cursor'>>;
+type FoundPage = { searchText: string; count: number; start: number; json: FoundGifs };
 
 export const receiveSearch = ({ searchText, count, start, json }: FoundPage) => ({
   ...json,
@@ -28,7 +32,7 @@ export const receiveSearch = ({ searchText, count, start, json }: FoundPage) => 
   receivedAt: Date.now(),
 });
 
-export const receiveCategorySearch = ({ tagName, json }: { tagName: string; json: GifPage }) => ({
+export const receiveCategorySearch = ({ tagName, json }: { tagName: string; json: FoundGifs }) => ({
   ...json,
   type: GifTypes.RECEIVE_CATEGORY_SEARCH,
   searchText: tagName,
@@ -38,7 +42,10 @@ export const receiveCategorySearch = ({ tagName, json }: { tagName: string; json
 export const clearSearchResults = () => ({ type: GifTypes.CLEAR_SEARCH_RESULTS });
 
 export const categoriesListRequest = () => ({ type: GifTypes.REQUEST_CATEGORIES_LIST });
-export const categoriesListReceived = (json: GifCategories) => ({ ...json, type: GifTypes.CATEGORIES_LIST_RECEIVED });
+export const categoriesListReceived = (json: Required<GifCategories>) => ({
+  ...json,
+  type: GifTypes.CATEGORIES_LIST_RECEIVED,
+});
 export const categoriesListFailure = (err: unknown) => ({ type: GifTypes.CATEGORIES_LIST_FAILURE, err });
 
 export const cacheGifs = (gifs: readonly GifRecord[]) => ({ type: GifTypes.CACHE_GIFS, gifs });

@@ -1,5 +1,5 @@
 import { IntegrationTypes } from '@/client/action-types/integrations';
-import { bindClientFunc, requestData } from '@/client/actions/helpers';
+import { bindClientFunc, requestData, type TypeCarrying } from '@/client/actions/helpers';
 import type { StoreAction, Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import type { DialogAnswer, DialogSubmission } from '@/client/records';
@@ -15,7 +15,11 @@ type Stem = keyof typeof IntegrationTypes extends infer Type
 
 /** The action of an operation: `stem` names the state of the request, `received` what the store takes of the answer. */
 const bind =
-  <Args extends unknown[], Answer>(stem: Stem, operation: (...args: Args) => Promise<Answer>, received?: string) =>
+  <Args extends unknown[], Answer>(
+    stem: Stem,
+    operation: (...args: Args) => Promise<Answer>,
+    received?: TypeCarrying<NoInfer<Answer>>,
+  ) =>
   (...args: Args): Thunk<Answer> =>
     bindClientFunc({
       clientFunc: () => operation(...args),

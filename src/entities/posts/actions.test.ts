@@ -1,7 +1,9 @@
 /** @jest-environment ./server/app-environment.js */
+
 import { Client4 } from '@/client/client4';
 import type { PostRecord } from '@/client/records';
 import type { AppStore } from '@/common/store-holder';
+import { dispatchPart } from '@/entities/fixtures';
 import * as postActions from '@/entities/posts/actions';
 import { isPostFlagged } from '@/entities/posts/helpers';
 import { getPost, getPosts, getPostsAround } from '@/entities/posts/loading';
@@ -64,7 +66,7 @@ test('what was deleted while the app was closed is not listed again, and what co
 
   const random = sid('chan', 'commons random');
   const unsent = { id: 'me:1', pending_post_id: 'me:1', channel_id: random, create_at: 1 };
-  store.dispatch({ type: 'RECEIVED_NEW_POST', data: unsent });
+  dispatchPart(store, { type: 'RECEIVED_NEW_POST', data: unsent });
   await loadChannel(random);
   await loadChannel(random);
   expect(entities().posts.postsInChannel[random]).toEqual([{ order: ['me:1'], recent: true, oldest: true }]);

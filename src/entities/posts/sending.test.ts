@@ -4,6 +4,7 @@ import { Client4 } from '@/client/client4';
 import type { FileInfo, OrderedPosts, PostRecord } from '@/client/records';
 import { ClientError } from '@/client/rest/client-error';
 import type { AppStore } from '@/common/store-holder';
+import { makeUser } from '@/entities/fixtures';
 import { EMPTY_POST, receivedNewPost, receivedPosts, receivedPostsInChannel } from '@/entities/posts/received';
 import { createPost, createPostImmediately, type NewPost } from '@/entities/posts/sending';
 import { cleanUpState } from '@/store/persistence/clean-up';
@@ -193,7 +194,7 @@ test('what waits behind an unanswered message is not sent by the next person, wh
   await jest.advanceTimersByTimeAsync(2000);
   write(store, 'two');
   write(store, 'three');
-  store.dispatch({ type: 'RECEIVED_ME', data: { id: 'next' } });
+  store.dispatch({ type: 'RECEIVED_ME', data: makeUser('next') });
   write(store, 'from the next person');
   await jest.advanceTimersByTimeAsync(1000);
   const sent = request.mock.calls.map(([post]) => post.message);

@@ -113,7 +113,12 @@ export const deleteTeamSpecificThemes = (): Thunk<true> => async (dispatch, getS
 
 // --- Choices that stay on this device ---
 
-const keepOnDevice = (type: string, category: string, name: string, value: string | boolean) =>
+type DeviceChoice = (typeof PreferenceTypes)[
+  | 'CATEGORY_HIDE_USER_MILESTONE_FROM_HOME'
+  | 'CATEGORY_HIDE_WELCOME'
+  | 'CHANGE_NATIVE_THEME'];
+
+const keepOnDevice = (type: DeviceChoice, category: string, name: string, value: string | boolean) =>
   storing({ type, data: [{ category, name, value }] });
 
 type ThemeName = (typeof General.THEME)[keyof typeof General.THEME];

@@ -1,6 +1,6 @@
 import { SearchTypes } from '@/client/action-types/posts';
 import { failRequest } from '@/client/actions/helpers';
-import type { Dispatch, GetState, StoreAction, Thunk, ThunkResult } from '@/client/actions/types';
+import type { Dispatch, GetState, StageType, StoreAction, Thunk, ThunkResult } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { ViewTypes } from '@/client/constants/views';
 import type { Dict, OrderedPosts, PostRecord, SearchedPosts, SearchParams } from '@/client/records';
@@ -41,9 +41,9 @@ type Search<T> = {
   show: (result: T) => StoreAction;
   /** False once something else is to stand there. */
   isWanted?: () => boolean;
-  onRequest?: string;
-  onSuccess: string;
-  onFailure: string;
+  onRequest?: StageType;
+  onSuccess: StageType;
+  onFailure: StageType;
   batch: string;
 };
 

@@ -171,11 +171,19 @@ function loadMissingProfilesAndStatuses(userIds: readonly string[], dispatch: Di
   if (withoutStatus.length) void dispatch(getStatusesByIds(withoutStatus));
 }
 
+const toList = (answer: TeamMembership | TeamMembership[]) => (Array.isArray(answer) ? answer : [answer]);
+
 const loadMembers =
-  <T>(userIds: string[], call: () => Promise<T>): Thunk<T> =>
+  <T extends TeamMembership | TeamMembership[]>(userIds: string[], call: () => Promise<T>): Thunk<T> =>
   async (dispatch, getState) => {
     const members = dispatch(
-      request({ call, store: (answer) => ({ type: TeamTypes.RECEIVED_MEMBERS_IN_TEAM, data: [answer].flat() }) }),
+      request({
+        call,
+        store: (answer) => ({
+          type: TeamTypes.RECEIVED_MEMBERS_IN_TEAM,
+          data: toList(answer),
+        }),
+      }),
     );
     loadMissingProfilesAndStatuses(userIds, dispatch, getState);
     return members;

@@ -1,4 +1,5 @@
 import { UserTypes } from '@/client/action-types/users';
+import type { Payloads } from '@/client/actions/payloads';
 import type { GetState, Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
@@ -22,8 +23,12 @@ const PAGE = General.PROFILE_CHUNK_SIZE;
 const withoutMe = (users: readonly UserRecord[], getState: GetState): UserRecord[] =>
   removeUserFromList(getCurrentUserId(getState()), [...users]);
 
+type PeopleOfPlace = `RECEIVED_PROFILES_LIST_${'' | 'NOT_'}IN_${'TEAM' | 'CHANNEL'}${'' | '_AND_REPLACE'}` &
+  keyof Payloads;
+type Place = { type: PeopleOfPlace; id: string } | { type: 'RECEIVED_PROFILES_LIST_WITHOUT_TEAM' };
+
 /** Loads users and keeps who belongs to the place that they were asked for. */
-const loadFor = (call: () => Promise<UserRecord[]>, place: { type: string; id?: string }, includeMe = false) =>
+const loadFor = (call: () => Promise<UserRecord[]>, place: Place, includeMe = false) =>
   request({
     call,
     store: (users, getState) => [
@@ -159,7 +164,7 @@ export const searchProfiles = (term: string, options: UserSearchOptions & { not_
   request({
     call: () => Client4.searchUsers(term, options),
     store: (users, getState) => {
-      const places: [string, string | undefined][] = [
+      const places: [PeopleOfPlace, string | undefined][] = [
         [UserTypes.RECEIVED_PROFILES_LIST_IN_CHANNEL, options.in_channel_id],
         [UserTypes.RECEIVED_PROFILES_LIST_NOT_IN_CHANNEL, options.not_in_channel_id],
         [UserTypes.RECEIVED_PROFILES_LIST_IN_TEAM, options.team_id],

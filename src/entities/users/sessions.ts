@@ -72,7 +72,9 @@ export const getUserAccessTokensForUser = (userId: string, page = 0, perPage: nu
     ],
   });
 
-const changeToken = (type: string, tokenId: string, call: (tokenId: string) => Promise<unknown>): Thunk<true> =>
+type TokenChange = `${'REVOKED' | 'ENABLED' | 'DISABLED'}_USER_ACCESS_TOKEN`;
+
+const changeToken = (type: TokenChange, tokenId: string, call: (tokenId: string) => Promise<unknown>): Thunk<true> =>
   done(request({ call: () => call(tokenId), store: () => ({ type, data: tokenId }) }));
 
 export const revokeUserAccessToken = (tokenId: string) =>

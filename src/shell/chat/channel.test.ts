@@ -1,8 +1,10 @@
 /** @jest-environment ./server/app-environment.js */
+
 import { Client4 } from '@/client/client4';
-import type { ChannelRecord, PostRecord } from '@/client/records';
+import type { PostRecord } from '@/client/records';
 import { EventEmitter } from '@/common/events';
 import type { AppStore } from '@/common/store-holder';
+import { makeChannel } from '@/entities/fixtures';
 import * as postActions from '@/entities/posts/actions';
 import { getPosts } from '@/entities/posts/loading';
 import * as navigation from '@/platform/navigation';
@@ -194,7 +196,7 @@ test('a conversation whose channel is gone goes on to another one; without a con
   for (const id of [random, board, samples]) await store.dispatch(channelViews.handleSelectChannel(id));
   await store.dispatch(channelViews.selectPenultimateChannel(commons));
   expect(currentChannel()).toBe(random);
-  const archived: Partial<ChannelRecord> = { ...store.getState().entities.channels.channels[samples], delete_at: 5 };
+  const archived = makeChannel(samples, { ...store.getState().entities.channels.channels[samples], delete_at: 5 });
   store.dispatch({ type: 'RECEIVED_CHANNEL', data: archived });
   await store.dispatch(channelViews.selectPenultimateChannel(commons));
   expect(currentChannel()).toBe(general);

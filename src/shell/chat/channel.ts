@@ -215,7 +215,8 @@ export const loadChannelsForTeam =
     Object.assign(data, { channels, channelMembers });
 
     if (!skipDispatch) {
-      const actions: StoreAction[] = [{ type: ChannelTypes.RECEIVED_MY_CHANNELS_WITH_MEMBERS, data }];
+      const received = { sync: true, teamId, channels, channelMembers };
+      const actions: StoreAction[] = [{ type: ChannelTypes.RECEIVED_MY_CHANNELS_WITH_MEMBERS, data: received }];
       const names = new Set(channelMembers.flatMap((member) => member.roles.split(' ')).filter(Boolean));
       if (names.size) {
         try {

@@ -62,7 +62,7 @@ test.each<[string, ChannelRecord, ChannelMembership, string[], string[]]>([
   const known = one.id === 'k' ? ['kim'] : [];
   const asked = loaded.length ? ['ben'] : known;
   expect(ask.mock.calls).toEqual(asked.length ? [[asked]] : []);
-  expect(actions.map(({ type, data }) => [type, data])).toEqual([
+  expect(actions.map((action) => [action.type, 'data' in action && action.data])).toEqual([
     ...(saved.length ? [['RECEIVED_PREFERENCES', saved]] : []),
     ...(loaded.length
       ? [['RECEIVED_BATCHED_PROFILES_IN_CHANNEL', [{ data: { channelId: one.id, users: [user('ben')] } }]]]

@@ -44,8 +44,14 @@ const reloadChannels =
   (teamId: string): PlainThunk<Promise<StoreAction[]>> =>
   async (dispatch) => {
     const { data } = await dispatch(loadChannelsForTeam(teamId, true));
-    return data?.channels && data.channelMembers
-      ? [{ type: ChannelTypes.RECEIVED_MY_CHANNELS_WITH_MEMBERS, data }]
+    const { channels, channelMembers } = data ?? {};
+    return channels && channelMembers
+      ? [
+          {
+            type: ChannelTypes.RECEIVED_MY_CHANNELS_WITH_MEMBERS,
+            data: { sync: true, teamId, channels, channelMembers },
+          },
+        ]
       : [];
   };
 

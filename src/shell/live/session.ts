@@ -6,11 +6,20 @@ import { PreferenceTypes } from '@/client/action-types/preferences';
 import { TeamTypes } from '@/client/action-types/teams';
 import { RoleTypes, UserTypes } from '@/client/action-types/users';
 import { batchActions } from '@/client/actions/batch';
+import type { StoreAction } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import { Preferences } from '@/client/constants/preferences';
 import { WebsocketEvents } from '@/client/constants/websocket-events';
-import type { ClientConfig, PreferenceRecord, UserRecord } from '@/client/records';
+import type {
+  ActivityNotification,
+  ClientConfig,
+  CustomEmojiRecord,
+  PreferenceRecord,
+  RoleRecord,
+  TeamRecord,
+  UserRecord,
+} from '@/client/records';
 import { EventEmitter } from '@/common/events';
 import { getPost } from '@/entities/posts/loading';
 import { getPost as selectPost } from '@/entities/posts/selectors';
@@ -26,20 +35,35 @@ import { selectDefaultTeam } from '@/shell/session/team-selection';
 
 /** Stores the record that the event brings; nothing when it brings none. */
 const storeRecord =
-  (member: string, type: string): EventAction =>
+  <Data>(member: string, received: (data: Data) => StoreAction): EventAction =>
   (frame) =>
   (dispatch) => {
-    if (frame.data[member]) dispatch({ type, data: recordOf<unknown>(frame, member) });
+    if (frame.data[member]) dispatch(received(recordOf<Data>(frame, member)));
   };
 
-export const handleTeamUpdated = storeRecord('team', TeamTypes.UPDATED_TEAM);
-export const handleRoleUpdated = storeRecord('role', RoleTypes.RECEIVED_ROLE);
-export const handleRoleRemoved = storeRecord('role', RoleTypes.ROLE_DELETED);
-export const handleEmojiAdded = storeRecord('emoji', EmojiTypes.RECEIVED_CUSTOM_EMOJI);
-export const handlePreferencesDeleted = storeRecord('preferences', PreferenceTypes.DELETED_PREFERENCES);
-export const handleOpenDialog = storeRecord('dialog', IntegrationTypes.RECEIVED_DIALOG);
-export const handleNotificationAdded = storeRecord('notification', NotificationTypes.ADDED_NOTIFICATION);
-export const handleNotificationUpdated = storeRecord('notification', NotificationTypes.UPDATED_NOTIFICATION);
+export const handleTeamUpdated = storeRecord('team', (data: TeamRecord) => ({ type: TeamTypes.UPDATED_TEAM, data }));
+export const handleRoleUpdated = storeRecord('role', (data: RoleRecord) => ({ type: RoleTypes.RECEIVED_ROLE, data }));
+export const handleRoleRemoved = storeRecord('role', (data: RoleRecord) => ({ type: RoleTypes.ROLE_DELETED, data }));
+export const handleEmojiAdded = storeRecord('emoji', (data: CustomEmojiRecord) => ({
+  type: EmojiTypes.RECEIVED_CUSTOM_EMOJI,
+  data,
+}));
+export const handlePreferencesDeleted = storeRecord('preferences', (data: PreferenceRecord[]) => ({
+  type: PreferenceTypes.DELETED_PREFERENCES,
+  data,
+}));
+export const handleOpenDialog = storeRecord('dialog', (data: unknown) => ({
+  type: IntegrationTypes.RECEIVED_DIALOG,
+  data,
+}));
+export const handleNotificationAdded = storeRecord('notification', (data: ActivityNotification) => ({
+  type: NotificationTypes.ADDED_NOTIFICATION,
+  data,
+}));
+export const handleNotificationUpdated = storeRecord('notification', (data: ActivityNotification) => ({
+  type: NotificationTypes.UPDATED_NOTIFICATION,
+  data,
+}));
 
 // --- Teams ---
 

@@ -1,3 +1,4 @@
+import { dispatchPart } from '@/entities/fixtures';
 import { alert } from '@/platform/alert';
 import { restart } from '@/platform/hotUpdate';
 import { plainStore } from '@/platform/storage';
@@ -15,13 +16,13 @@ test('a relaunch after a fatal error keeps what was written, unless the app fail
   await new Promise<void>((done) => waitForHydration(store, done));
   const sent = { id: 'sent', channel_id: 'far' };
   const page = { order: ['sent'], posts: { sent } };
-  store.dispatch({ type: 'RECEIVED_POSTS', data: page });
-  store.dispatch({ type: 'RECEIVED_POSTS_IN_CHANNEL', channelId: 'far', data: page, recent: true });
+  dispatchPart(store, { type: 'RECEIVED_POSTS', data: page });
+  dispatchPart(store, { type: 'RECEIVED_POSTS_IN_CHANNEL', channelId: 'far', data: page, recent: true });
   const post = { id: 'me:1', pending_post_id: 'me:1', channel_id: 'far', root_id: 'root', failed: true };
   store.dispatch({ type: 'POST_DRAFT_CHANGED', channelId: 'chat', draft: 'half a sen' });
   store.dispatch({ type: 'COMMENT_DRAFT_CHANGED', rootId: 'root', draft: 'half an ans' });
-  store.dispatch({ type: 'RECEIVED_FILES_FOR_POST', postId: 'me:1', data: [{ id: 'photo' }] });
-  store.dispatch({ type: 'RECEIVED_NEW_POST', data: post });
+  dispatchPart(store, { type: 'RECEIVED_FILES_FOR_POST', postId: 'me:1', data: [{ id: 'photo' }] });
+  dispatchPart(store, { type: 'RECEIVED_NEW_POST', data: post });
   const read = () => {
     const { entities, views } = store.getState();
     const { posts, postsInChannel, postsInThread, writtenPostIds } = entities.posts;

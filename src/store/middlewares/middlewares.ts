@@ -1,6 +1,6 @@
 import type { Middleware } from 'redux';
 import { BATCH, isBatch } from '@/client/actions/batch';
-import type { StoreAction } from '@/client/actions/types';
+import type { AnyAction } from '@/client/actions/types';
 import { StoreHolder } from '@/common/store-holder';
 import * as device from '@/platform/device';
 import { crash } from '@/platform/reports';
@@ -16,7 +16,7 @@ export function createMiddlewares({ enableThunk, enableBuffer }: StoreOptions): 
   return [...(enableThunk ? [runThunk] : []), leaveBreadcrumb, cleanUpRestored, ...(enableBuffer ? [holdBack()] : [])];
 }
 
-function isAction(action: unknown): action is StoreAction {
+function isAction(action: unknown): action is AnyAction {
   return typeof action === 'object' && action !== null && 'type' in action;
 }
 

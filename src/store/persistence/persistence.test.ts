@@ -1,5 +1,6 @@
 import type { OrderedPosts, PostRecord } from '@/client/records';
 import { type AppStore, StoreHolder } from '@/common/store-holder';
+import { dispatchPart } from '@/entities/fixtures';
 import { appVersion } from '@/platform/device';
 import { plainStore } from '@/platform/storage';
 import { configureStore } from '@/store/configure';
@@ -61,8 +62,8 @@ function page(count: number, channel_id: string): OrderedPosts {
 
 function load(store: AppStore, channelId: string, count: number) {
   const data = page(count, channelId);
-  store.dispatch({ type: 'RECEIVED_POSTS', data });
-  store.dispatch({ type: 'RECEIVED_POSTS_IN_CHANNEL', channelId, data, recent: true, oldest: true });
+  dispatchPart(store, { type: 'RECEIVED_POSTS', data });
+  dispatchPart(store, { type: 'RECEIVED_POSTS_IN_CHANNEL', channelId, data, recent: true, oldest: true });
 }
 
 beforeEach(() => plainStore.clear());
@@ -71,7 +72,7 @@ test('a restart brings back what lasts, with its sets, and nothing that was pass
   const disk = createDisk();
   const { store, persistor, state } = await start(disk);
   expect([state.app.version, state.app.previousVersion]).toEqual([appVersion, undefined]);
-  store.dispatch({ type: 'RECEIVED_PROFILE_IN_CHANNEL', data: { id: 'chat', user_id: 'ben' } });
+  dispatchPart(store, { type: 'RECEIVED_PROFILE_IN_CHANNEL', data: { id: 'chat', user_id: 'ben' } });
   store.dispatch({ type: 'typing', data: { id: 'chat', userId: 'ben', now: 1 } });
   store.dispatch({ type: 'SET_DEEP_LINK_URL', url: 'app://post' });
   store.dispatch({ type: 'SET_CHANNEL_LOADER', loading: true });
@@ -95,14 +96,14 @@ test('a restart keeps the newest posts of the last channels, and every unsent po
   const disk = createDisk();
   const { store, persistor } = await start(disk);
   const channel = { id: 'chat', total_msg_count: 0 };
-  store.dispatch({ type: 'SELECT_CHANNEL', data: 'chat', extra: { channel, member: {}, teamId: 'team' } });
+  dispatchPart(store, { type: 'SELECT_CHANNEL', data: 'chat', extra: { channel, member: {}, teamId: 'team' } });
   load(store, 'chat', 100);
   load(store, 'far', 20);
   load(store, initialState.views.channel.homeChannelId, 70);
   const pending = post('me:1', 1, { pending_post_id: 'me:1', channel_id: 'far' });
   const pendingReply = { ...pending, id: 'me:2', pending_post_id: 'me:2', channel_id: 'unseen', root_id: 'root' };
-  store.dispatch({ type: 'RECEIVED_NEW_POST', data: pending });
-  store.dispatch({ type: 'RECEIVED_NEW_POST', data: pendingReply });
+  dispatchPart(store, { type: 'RECEIVED_NEW_POST', data: pending });
+  dispatchPart(store, { type: 'RECEIVED_NEW_POST', data: pendingReply });
   await persistor.flush();
 
   const { posts } = (await start(disk)).state.entities;
@@ -237,8 +238,8 @@ test('posts past the retention time go, also where an older version stored one c
 
 test('a reset keeps the session and drops the rest', async () => {
   const { store, state } = await start(createDisk());
-  store.dispatch({ type: 'RECEIVED_ME', data: { id: 'anna', locale: 'en' } });
-  store.dispatch({ type: 'RECEIVED_PROFILE', data: { id: 'ben' } });
+  dispatchPart(store, { type: 'RECEIVED_ME', data: { id: 'anna', locale: 'en' } });
+  dispatchPart(store, { type: 'RECEIVED_PROFILE', data: { id: 'ben' } });
   store.dispatch({ type: 'SELECT_TEAM', data: 'team' });
   load(store, 'chat', 3);
   store.dispatch({ type: 'offline_store_purge', state: getStateForReset(initialState, store.getState()) });

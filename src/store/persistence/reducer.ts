@@ -1,4 +1,4 @@
-import type { StoreAction } from '@/client/actions/types';
+import type { AnyAction } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import { DRAFTS_TAKEN_OVER, type DraftsAction } from '@/store/persistence/written';
 import type { With } from '@/store/reducers/create';
@@ -11,15 +11,15 @@ export const REHYDRATE = 'persist/REHYDRATE';
 export type RehydrateAction = With<{ payload?: PartialState }>;
 export type PurgeAction = With<{ state: PartialState }>;
 
-export function isRehydrate(action: StoreAction): action is RehydrateAction {
+export function isRehydrate(action: AnyAction): action is RehydrateAction {
   return action.type === REHYDRATE;
 }
 
-function isPurge(action: StoreAction): action is PurgeAction {
+function isPurge(action: AnyAction): action is PurgeAction {
   return action.type === General.OFFLINE_STORE_PURGE;
 }
 
-function isTakeOver(action: StoreAction): action is DraftsAction {
+function isTakeOver(action: AnyAction): action is DraftsAction {
   return action.type === DRAFTS_TAKEN_OVER;
 }
 
@@ -29,7 +29,7 @@ function replaceDrafts(state: StoreState, { drafts, replies }: DraftsAction): St
   return { ...state, views };
 }
 
-type RootReducer = (state: StoreState | undefined, action: StoreAction) => StoreState;
+type RootReducer = (state: StoreState | undefined, action: AnyAction) => StoreState;
 
 /** Lets a whole state be put in: the stored one at the start, another one at a reset. */
 export function persistReducer(reduce: RootReducer): RootReducer {

@@ -1,14 +1,20 @@
-import type { StoreAction } from '@/client/actions/types';
+import type { Payloads } from '@/client/actions/payloads';
+import type { ActionOf, AnyAction } from '@/client/actions/types';
 
 /** Gives the next value of one part of the state. P is a form with members missing, which it fills in. */
-export type Reducer<S, P = S> = (state: S | P | undefined, action: StoreAction) => S;
+export type Reducer<S, P = S> = (state: S | P | undefined, action: AnyAction) => S;
 
 /** An action with the members that a case reads, such as `With<{ data: PostRecord }>`. */
-export type With<Members> = StoreAction & Members;
+export type With<Members> = AnyAction & Members;
 
-// Written as a method, so that a case may name the members that its own action type carries.
-type Case<S, Context extends unknown[] = []> = { next(state: S, action: StoreAction, ...context: Context): S }['next'];
-type Cases<S, Context extends unknown[] = []> = Record<string, Case<S, Context> | 'initial'>;
+// Written as a method, so that a case shared by several types may name what they have in common.
+type Case<S, Context extends unknown[], Action = AnyAction> = {
+  next(state: S, action: Action, ...context: Context): S;
+}['next'];
+/** A case knows what its type carries. */
+type Cases<S, Context extends unknown[]> = {
+  [Type in keyof Payloads]?: Case<S, Context, ActionOf<Type>> | 'initial';
+};
 
 /**
  * The reducer of one key, as a table from action type to case. A case answers the value it was given
@@ -16,8 +22,8 @@ type Cases<S, Context extends unknown[] = []> = Record<string, Case<S, Context> 
  * The case 'initial' puts the initial value back. Context is what a case has to know of its neighbours.
  */
 export function keyReducer<S, Context extends unknown[] = []>(initial: S, cases: Cases<S, Context>) {
-  const table = new Map(Object.entries(cases));
-  return (state: S | undefined, action: StoreAction, ...context: Context): S => {
+  const table = new Map<string, Case<S, Context> | 'initial' | undefined>(Object.entries(cases));
+  return (state: S | undefined, action: AnyAction, ...context: Context): S => {
     const current = state === undefined ? initial : state;
     const next = table.get(action.type);
     if (!next) {

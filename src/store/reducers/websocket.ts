@@ -9,7 +9,7 @@ type Timed = With<{ timestamp: number }>;
 export const websocket = keyReducer<WebsocketState>(
   { connected: false, lastConnectAt: 0, lastDisconnectAt: 0 },
   {
-    [GeneralTypes.WEBSOCKET_SUCCESS]: (state, { timestamp }: Timed) =>
+    [GeneralTypes.WEBSOCKET_SUCCESS]: (state, { timestamp }) =>
       state.connected ? state : { ...state, connected: true, lastConnectAt: timestamp },
     ...each<WebsocketState>(
       [GeneralTypes.WEBSOCKET_FAILURE, GeneralTypes.WEBSOCKET_CLOSED],

@@ -9,7 +9,6 @@ import type { UserAccessToken } from '@/store/state';
 type Tokens = Dict<UserAccessToken>;
 type TokensByUser = Dict<Tokens>;
 
-type OneToken = With<{ data: UserAccessToken }>;
 type TokenList = With<{ data: UserAccessToken[] }>;
 type TokenId = With<{ data: string }>;
 
@@ -26,12 +25,12 @@ const ownerOf = (tokens: TokensByUser, tokenId: string) =>
 export const userAccessTokens = keyReducer<Tokens>(
   {},
   {
-    [AdminTypes.RECEIVED_USER_ACCESS_TOKEN]: (state, { data }: OneToken) => storeAll(state, [data]),
+    [AdminTypes.RECEIVED_USER_ACCESS_TOKEN]: (state, { data }) => storeAll(state, [data]),
     ...each<Tokens>(
       [AdminTypes.RECEIVED_USER_ACCESS_TOKENS, AdminTypes.RECEIVED_USER_ACCESS_TOKENS_FOR_USER],
       (state, { data }: TokenList) => storeAll(state, data),
     ),
-    [UserTypes.REVOKED_USER_ACCESS_TOKEN]: (state, { data }: TokenId) => omit(state, data),
+    [UserTypes.REVOKED_USER_ACCESS_TOKEN]: (state, { data }) => omit(state, data),
     ...each<Tokens>(switches, (state, { type, data }: TokenId) => merge(state, data, isActive(type))),
     [UserTypes.LOGOUT_SUCCESS]: 'initial',
   },
@@ -40,19 +39,18 @@ export const userAccessTokens = keyReducer<Tokens>(
 export const userAccessTokensByUser = keyReducer<TokensByUser>(
   {},
   {
-    [AdminTypes.RECEIVED_USER_ACCESS_TOKEN]: (state, { data }: OneToken) =>
-      putInner(state, data.user_id, data.id, data),
-    [AdminTypes.RECEIVED_USER_ACCESS_TOKENS_FOR_USER]: (
-      state,
-      { userId, data }: With<{ userId: string; data: UserAccessToken[] }>,
-    ) => ({ ...state, [userId]: storeAll(state[userId] ?? {}, data) }),
+    [AdminTypes.RECEIVED_USER_ACCESS_TOKEN]: (state, { data }) => putInner(state, data.user_id, data.id, data),
+    [AdminTypes.RECEIVED_USER_ACCESS_TOKENS_FOR_USER]: (state, { userId, data }) => ({
+      ...state,
+      [userId]: storeAll(state[userId] ?? {}, data),
+    }),
     // The list holds all tokens of each user that it names.
-    [AdminTypes.RECEIVED_USER_ACCESS_TOKENS]: (state, { data }: TokenList) =>
+    [AdminTypes.RECEIVED_USER_ACCESS_TOKENS]: (state, { data }) =>
       data.reduce(
         (next, token) => putInner(next, token.user_id, token.id, token),
         omit(state, ...data.map((token) => token.user_id)),
       ),
-    [UserTypes.REVOKED_USER_ACCESS_TOKEN]: (state, { data }: TokenId) => {
+    [UserTypes.REVOKED_USER_ACCESS_TOKEN]: (state, { data }) => {
       const owner = ownerOf(state, data);
       return owner === undefined ? state : omitInner(state, owner, data);
     },

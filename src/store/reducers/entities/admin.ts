@@ -8,14 +8,12 @@ import { ldapGroups, ldapGroupsCount } from '@/store/reducers/entities/ldap-grou
 import { pluginStatuses, plugins } from '@/store/reducers/entities/plugins';
 import { put, putAll } from '@/store/reducers/maps';
 import { assign, merge } from '@/store/reducers/records';
-import type { AdminState, AnalyticsRow, AnalyticsStats, AuditRecord, ComplianceReport } from '@/store/state';
-
-type Rows = With<{ data: AnalyticsRow[]; name: string }>;
+import type { AdminState, AnalyticsStats, AuditRecord, ComplianceReport } from '@/store/state';
 
 /** A value that is kept as the server sent it last. */
 function latest<T>(type: string, initial: T) {
   return keyReducer<T>(initial, {
-    [type]: (_, { data }: With<{ data: T }>) => data,
+    [type]: (_: T, { data }: With<{ data: T }>) => data,
     [UserTypes.LOGOUT_SUCCESS]: 'initial',
   });
 }
@@ -34,15 +32,14 @@ export const admin = combine<AdminState>({
   audits: keyReducer<Dict<AuditRecord>>(
     {},
     {
-      [AdminTypes.RECEIVED_AUDITS]: (state, { data }: With<{ data: AuditRecord[] }>) =>
-        putAll(state, data, (audit) => audit.id),
+      [AdminTypes.RECEIVED_AUDITS]: (state, { data }) => putAll(state, data, (audit) => audit.id),
       [UserTypes.LOGOUT_SUCCESS]: 'initial',
     },
   ),
   config: keyReducer<Dict<unknown>>(
     {},
     {
-      [AdminTypes.RECEIVED_CONFIG]: (_, { data }: With<{ data: Dict<unknown> }>) => data,
+      [AdminTypes.RECEIVED_CONFIG]: (_, { data }) => data,
       ...each<Dict<unknown>>([AdminTypes.ENABLED_PLUGIN, AdminTypes.DISABLED_PLUGIN], switchPlugin),
       [UserTypes.LOGOUT_SUCCESS]: 'initial',
     },
@@ -51,10 +48,8 @@ export const admin = combine<AdminState>({
   complianceReports: keyReducer<Dict<ComplianceReport>>(
     {},
     {
-      [AdminTypes.RECEIVED_COMPLIANCE_REPORTS]: (state, { data }: With<{ data: ComplianceReport[] }>) =>
-        putAll(state, data, (report) => report.id),
-      [AdminTypes.RECEIVED_COMPLIANCE_REPORT]: (state, { data }: With<{ data: ComplianceReport }>) =>
-        put(state, data.id, data),
+      [AdminTypes.RECEIVED_COMPLIANCE_REPORTS]: (state, { data }) => putAll(state, data, (report) => report.id),
+      [AdminTypes.RECEIVED_COMPLIANCE_REPORT]: (state, { data }) => put(state, data.id, data),
       [UserTypes.LOGOUT_SUCCESS]: 'initial',
     },
   ),
@@ -63,7 +58,7 @@ export const admin = combine<AdminState>({
   analytics: keyReducer<AnalyticsStats>(
     {},
     {
-      [AdminTypes.RECEIVED_SYSTEM_ANALYTICS]: (state, { data, name }: Rows) =>
+      [AdminTypes.RECEIVED_SYSTEM_ANALYTICS]: (state, { data, name }) =>
         assign(state, convertAnalyticsRowsToStats(data, name)),
       [UserTypes.LOGOUT_SUCCESS]: 'initial',
     },
@@ -71,7 +66,7 @@ export const admin = combine<AdminState>({
   teamAnalytics: keyReducer<Dict<AnalyticsStats>>(
     {},
     {
-      [AdminTypes.RECEIVED_TEAM_ANALYTICS]: (state, { teamId, data, name }: Rows & { teamId: string }) =>
+      [AdminTypes.RECEIVED_TEAM_ANALYTICS]: (state, { teamId, data, name }) =>
         merge(state, teamId, convertAnalyticsRowsToStats(data, name)),
       [UserTypes.LOGOUT_SUCCESS]: 'initial',
     },

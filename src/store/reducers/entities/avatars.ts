@@ -1,11 +1,11 @@
 import { AvatarTypes, UserTypes } from '@/client/action-types/users';
 import type { AvatarRecord } from '@/client/records';
-import { combine, each, keyReducer, type With } from '@/store/reducers/create';
+import { combine, each, keyReducer } from '@/store/reducers/create';
 import type { AvatarsState } from '@/store/state';
 
 export const avatars = combine<AvatarsState>({
   avatars: keyReducer<AvatarRecord[]>([], {
-    [AvatarTypes.RECEIVED_AVATARS]: (_, { data }: With<{ data: AvatarRecord[] }>) => data,
+    [AvatarTypes.RECEIVED_AVATARS]: (_, { data }) => data,
     ...each<AvatarRecord[]>([AvatarTypes.CLEAR_AVATARS, UserTypes.LOGOUT_SUCCESS], 'initial'),
   }),
 });

@@ -1,6 +1,6 @@
 import { ChannelTypes } from '@/client/action-types/channels';
 import { UserTypes } from '@/client/action-types/users';
-import type { ChannelMembership, ChannelNotifyProps, ChannelRecord, Dict } from '@/client/records';
+import type { ChannelMembership, ChannelRecord, Dict } from '@/client/records';
 import { each, keyReducer, type With } from '@/store/reducers/create';
 import { omit, put, putAll } from '@/store/reducers/maps';
 import { addTo, merge, omitInner, patch, putInner } from '@/store/reducers/records';
@@ -15,46 +15,38 @@ export type LeftChannel = With<{ data: { id: string; user_id?: string; team_id: 
 type OneMember = With<{ data: ChannelMembership }>;
 /** `remove` names channels whose membership of the current user is only valid if the list repeats it. */
 type MemberList = With<{ data: ChannelMembership[]; remove?: string[]; currentUserId?: string }>;
-type Amount = With<{ data: { channelId: string; amount: number; onlyMentions?: boolean } }>;
-type PostUnread = With<{
-  data: { channelId: string; msgCount: number; mentionCount: number; lastViewedAt: number };
-}>;
 
 /** The current user's membership of each channel. Its `msg_count` counts what was read, so it rises on reading. */
 export const myMembers = keyReducer<Members>(
   {},
   {
-    [ChannelTypes.RECEIVED_MY_CHANNELS_WITH_MEMBERS]: (state, { data }: MyChannels) =>
+    [ChannelTypes.RECEIVED_MY_CHANNELS_WITH_MEMBERS]: (state, { data }) =>
       putAll(state, data.channelMembers, (member) => member.channel_id),
-    [ChannelTypes.RECEIVED_MY_CHANNEL_MEMBER]: (state, { data }: OneMember) => put(state, data.channel_id, data),
-    [ChannelTypes.RECEIVED_MY_CHANNEL_MEMBERS]: (state, { data, remove = [] }: MemberList) =>
+    [ChannelTypes.RECEIVED_MY_CHANNEL_MEMBER]: (state, { data }) => put(state, data.channel_id, data),
+    [ChannelTypes.RECEIVED_MY_CHANNEL_MEMBERS]: (state, { data, remove = [] }) =>
       putAll(omit(state, ...remove), data, (member) => member.channel_id),
-    [ChannelTypes.RECEIVED_CHANNEL_PROPS]: (
-      state,
-      { data }: With<{ data: { channel_id: string; notifyProps: ChannelNotifyProps } }>,
-    ) => merge(state, data.channel_id, { notify_props: data.notifyProps }),
-    [ChannelTypes.RECEIVED_LAST_VIEWED_AT]: (
-      state,
-      { data }: With<{ data: { channel_id: string; last_viewed_at: number } }>,
-    ) => merge(state, data.channel_id, { last_viewed_at: data.last_viewed_at }),
+    [ChannelTypes.RECEIVED_CHANNEL_PROPS]: (state, { data }) =>
+      merge(state, data.channel_id, { notify_props: data.notifyProps }),
+    [ChannelTypes.RECEIVED_LAST_VIEWED_AT]: (state, { data }) =>
+      merge(state, data.channel_id, { last_viewed_at: data.last_viewed_at }),
     // A channel that counts mentions only has its messages read as they come.
-    [ChannelTypes.INCREMENT_UNREAD_MSG_COUNT]: (state, { data }: Amount) =>
+    [ChannelTypes.INCREMENT_UNREAD_MSG_COUNT]: (state, { data }) =>
       data.onlyMentions
         ? patch(state, data.channelId, (member) => ({ msg_count: addTo(member.msg_count, data.amount) }))
         : state,
-    [ChannelTypes.DECREMENT_UNREAD_MSG_COUNT]: (state, { data }: Amount) =>
+    [ChannelTypes.DECREMENT_UNREAD_MSG_COUNT]: (state, { data }) =>
       patch(state, data.channelId, (member) => ({ msg_count: addTo(member.msg_count, data.amount) })),
-    [ChannelTypes.INCREMENT_UNREAD_MENTION_COUNT]: (state, { data }: Amount) =>
+    [ChannelTypes.INCREMENT_UNREAD_MENTION_COUNT]: (state, { data }) =>
       patch(state, data.channelId, (member) => ({ mention_count: addTo(member.mention_count, data.amount) })),
-    [ChannelTypes.DECREMENT_UNREAD_MENTION_COUNT]: (state, { data }: Amount) =>
+    [ChannelTypes.DECREMENT_UNREAD_MENTION_COUNT]: (state, { data }) =>
       patch(state, data.channelId, (member) => ({ mention_count: addTo(member.mention_count, -data.amount) })),
-    [ChannelTypes.POST_UNREAD_SUCCESS]: (state, { data }: PostUnread) =>
+    [ChannelTypes.POST_UNREAD_SUCCESS]: (state, { data }) =>
       patch(state, data.channelId, () => ({
         msg_count: data.msgCount,
         mention_count: data.mentionCount,
         last_viewed_at: data.lastViewedAt,
       })),
-    [ChannelTypes.LEAVE_CHANNEL]: (state, { data }: LeftChannel) => omit(state, data.id),
+    [ChannelTypes.LEAVE_CHANNEL]: (state, { data }) => omit(state, data.id),
     [UserTypes.LOGOUT_SUCCESS]: 'initial',
   },
 );
@@ -84,10 +76,7 @@ export const membersInChannel = keyReducer<MembersByChannel>(
       (state, { data }: With<{ data: { id: string; user_id?: string } }>) =>
         data.user_id ? omitInner(state, data.id, data.user_id) : state,
     ),
-    [ChannelTypes.UPDATED_CHANNEL_MEMBER_SCHEME_ROLES]: (
-      state,
-      { data }: With<{ data: { channelId: string; userId: string; isSchemeUser: boolean; isSchemeAdmin: boolean } }>,
-    ) =>
+    [ChannelTypes.UPDATED_CHANNEL_MEMBER_SCHEME_ROLES]: (state, { data }) =>
       patch(state, data.channelId, (members) =>
         patch(members, data.userId, () => ({ scheme_user: data.isSchemeUser, scheme_admin: data.isSchemeAdmin })),
       ),
@@ -99,9 +88,8 @@ export const membersInChannel = keyReducer<MembersByChannel>(
 export const manuallyUnread = keyReducer<Dict<true>>(
   {},
   {
-    [ChannelTypes.POST_UNREAD_SUCCESS]: (state, { data }: PostUnread) => put(state, data.channelId, true),
-    [ChannelTypes.REMOVE_MANUALLY_UNREAD]: (state, { data }: With<{ data: { channelId: string } }>) =>
-      omit(state, data.channelId),
+    [ChannelTypes.POST_UNREAD_SUCCESS]: (state, { data }) => put(state, data.channelId, true),
+    [ChannelTypes.REMOVE_MANUALLY_UNREAD]: (state, { data }) => omit(state, data.channelId),
     [UserTypes.LOGOUT_SUCCESS]: 'initial',
   },
 );

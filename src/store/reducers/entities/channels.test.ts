@@ -1,4 +1,4 @@
-import type { StoreAction } from '@/client/actions/types';
+import type { AnyAction } from '@/client/actions/types';
 import { channels } from '@/store/reducers/entities/channels';
 import { replay } from '@/store/reducers/replay';
 import type { ChannelsState } from '@/store/state';
@@ -38,7 +38,7 @@ const membership = ({ channels: known, channelsInTeam, myMembers, membersInChann
 const counts = ({ myMembers }: ChannelsState) =>
   Object.values(myMembers).map((member) => [member.channel_id, member.msg_count, member.mention_count]);
 
-test.each<[string, StoreAction[], (state: ChannelsState) => unknown, unknown]>([
+test.each<[string, AnyAction[], (state: ChannelsState) => unknown, unknown]>([
   [
     'a direct channel without a name keeps the one it has, any other takes the empty name',
     [{ type: 'RECEIVED_ALL_CHANNELS', data: [direct, town].map((channel) => ({ ...channel, display_name: '' })) }],

@@ -1,19 +1,12 @@
 import { ChannelTypes } from '@/client/action-types/channels';
 import { GroupTypes, SchemeTypes } from '@/client/action-types/teams';
 import { UserTypes } from '@/client/action-types/users';
-import type { StoreAction } from '@/client/actions/types';
+import type { AnyAction } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import type { ChannelRecord, ChannelStats, Dict } from '@/client/records';
 import { channelListToMap } from '@/common/list-maps';
-import type { LoginBundle } from '@/store/login-bundle';
 import { combine, each, keepSame, keyReducer, type With } from '@/store/reducers/create';
-import {
-  type LeftChannel,
-  type MyChannels,
-  manuallyUnread,
-  membersInChannel,
-  myMembers,
-} from '@/store/reducers/entities/channel-members';
+import { manuallyUnread, membersInChannel, myMembers } from '@/store/reducers/entities/channel-members';
 import { linkedGroups } from '@/store/reducers/entities/linked-groups';
 import { addIds, removeIds } from '@/store/reducers/id-sets';
 import { omit, put, putAll } from '@/store/reducers/maps';
@@ -21,7 +14,6 @@ import { addTo, patch } from '@/store/reducers/records';
 import type { ChannelsState, IdSets } from '@/store/state';
 
 type Channels = Dict<ChannelRecord>;
-type OneChannel = With<{ data: ChannelRecord }>;
 type ChannelList = With<{ data: ChannelRecord[] }>;
 
 /** The server does not name direct channels; the name that the app gave one stays. */
@@ -64,15 +56,12 @@ function receiveTeamChannels(sets: IdSets, { teamId, sync, list }: TeamChannels,
 const channelsInTeam = keyReducer<IdSets, [known: Channels]>(
   {},
   {
-    [ChannelTypes.RECEIVED_CHANNEL]: (state, { data }: OneChannel) => addIds(state, data.team_id, [data.id]),
-    [ChannelTypes.RECEIVED_CHANNELS]: (
-      state,
-      { teamId, sync, data }: With<{ teamId: string; sync?: boolean; data: ChannelRecord[] }>,
-      known,
-    ) => receiveTeamChannels(state, { teamId, sync, list: data }, known),
-    [ChannelTypes.RECEIVED_MY_CHANNELS_WITH_MEMBERS]: (state, { data }: MyChannels, known) =>
+    [ChannelTypes.RECEIVED_CHANNEL]: (state, { data }) => addIds(state, data.team_id, [data.id]),
+    [ChannelTypes.RECEIVED_CHANNELS]: (state, { teamId, sync, data }, known) =>
+      receiveTeamChannels(state, { teamId, sync, list: data }, known),
+    [ChannelTypes.RECEIVED_MY_CHANNELS_WITH_MEMBERS]: (state, { data }, known) =>
       receiveTeamChannels(state, { ...data, list: data.channels }, known),
-    [ChannelTypes.LEAVE_CHANNEL]: (state, { data }: LeftChannel) =>
+    [ChannelTypes.LEAVE_CHANNEL]: (state, { data }) =>
       data.type === General.PRIVATE_CHANNEL ? removeIds(state, data.team_id, [data.id]) : state,
     [UserTypes.LOGOUT_SUCCESS]: 'initial',
   },
@@ -80,41 +69,33 @@ const channelsInTeam = keyReducer<IdSets, [known: Channels]>(
 
 const others = combine<Omit<ChannelsState, 'channelsInTeam'>>({
   currentChannelId: keyReducer<string>('', {
-    [ChannelTypes.SELECT_CHANNEL]: (_, { data }: With<{ data: string }>) => data,
+    [ChannelTypes.SELECT_CHANNEL]: (_, { data }) => data,
     [UserTypes.LOGOUT_SUCCESS]: 'initial',
   }),
   channels: keyReducer<Channels>(
     {},
     {
-      [ChannelTypes.RECEIVED_CHANNEL]: (state, { data }: OneChannel) => receiveChannels(state, [data]),
+      [ChannelTypes.RECEIVED_CHANNEL]: (state, { data }) => receiveChannels(state, [data]),
       ...each<Channels>(
         [ChannelTypes.RECEIVED_CHANNELS, ChannelTypes.RECEIVED_ALL_CHANNELS, SchemeTypes.RECEIVED_SCHEME_CHANNELS],
         (state, { data }: ChannelList) => receiveChannels(state, data),
       ),
-      [ChannelTypes.RECEIVED_MY_CHANNELS_WITH_MEMBERS]: (state, { data }: MyChannels) =>
+      [ChannelTypes.RECEIVED_MY_CHANNELS_WITH_MEMBERS]: (state, { data }) =>
         putAll(state, data.channels, (channel) => channel.id),
-      [ChannelTypes.RECEIVED_CHANNEL_DELETED]: (state, { data }: With<{ data: { id: string; deleteAt: number } }>) =>
+      [ChannelTypes.RECEIVED_CHANNEL_DELETED]: (state, { data }) =>
         patch(state, data.id, () => ({ delete_at: data.deleteAt })),
-      [ChannelTypes.RECEIVED_CHANNEL_UNARCHIVED]: (state, { data }: With<{ data: { id: string } }>) =>
-        patch(state, data.id, () => ({ delete_at: 0 })),
-      [ChannelTypes.UPDATE_CHANNEL_HEADER]: (state, { data }: With<{ data: { channelId: string; header: string } }>) =>
+      [ChannelTypes.RECEIVED_CHANNEL_UNARCHIVED]: (state, { data }) => patch(state, data.id, () => ({ delete_at: 0 })),
+      [ChannelTypes.UPDATE_CHANNEL_HEADER]: (state, { data }) =>
         patch(state, data.channelId, () => ({ header: data.header })),
-      [ChannelTypes.UPDATE_CHANNEL_PURPOSE]: (
-        state,
-        { data }: With<{ data: { channelId: string; purpose: string } }>,
-      ) => patch(state, data.channelId, () => ({ purpose: data.purpose })),
-      [ChannelTypes.UPDATED_CHANNEL_SCHEME]: (
-        state,
-        { data }: With<{ data: { channelId: string; schemeId: string } }>,
-      ) => patch(state, data.channelId, () => ({ scheme_id: data.schemeId })),
-      [ChannelTypes.INCREMENT_TOTAL_MSG_COUNT]: (
-        state,
-        { data }: With<{ data: { channelId: string; amount: number } }>,
-      ) =>
+      [ChannelTypes.UPDATE_CHANNEL_PURPOSE]: (state, { data }) =>
+        patch(state, data.channelId, () => ({ purpose: data.purpose })),
+      [ChannelTypes.UPDATED_CHANNEL_SCHEME]: (state, { data }) =>
+        patch(state, data.channelId, () => ({ scheme_id: data.schemeId })),
+      [ChannelTypes.INCREMENT_TOTAL_MSG_COUNT]: (state, { data }) =>
         patch(state, data.channelId, (channel) => ({
           total_msg_count: addTo(channel.total_msg_count, data.amount),
         })),
-      [ChannelTypes.LEAVE_CHANNEL]: (state, { data }: LeftChannel) =>
+      [ChannelTypes.LEAVE_CHANNEL]: (state, { data }) =>
         data.type === General.PRIVATE_CHANNEL ? omit(state, data.id) : state,
       [UserTypes.LOGOUT_SUCCESS]: 'initial',
     },
@@ -124,12 +105,11 @@ const others = combine<Omit<ChannelsState, 'channelsInTeam'>>({
   stats: keyReducer<Dict<ChannelStats>>(
     {},
     {
-      [ChannelTypes.RECEIVED_CHANNEL_STATS]: (state, { data }: With<{ data: ChannelStats }>) =>
-        put(state, data.channel_id, data),
-      [ChannelTypes.ADD_CHANNEL_MEMBER_SUCCESS]: (state, { id }: With<{ id: string }>) =>
+      [ChannelTypes.RECEIVED_CHANNEL_STATS]: (state, { data }) => put(state, data.channel_id, data),
+      [ChannelTypes.ADD_CHANNEL_MEMBER_SUCCESS]: (state, { id }) =>
         patch(state, id, (stats) => ({ member_count: stats.member_count + 1 })),
       // Whoever removes a member is still one.
-      [ChannelTypes.REMOVE_CHANNEL_MEMBER_SUCCESS]: (state, { id }: With<{ id: string }>) =>
+      [ChannelTypes.REMOVE_CHANNEL_MEMBER_SUCCESS]: (state, { id }) =>
         patch(state, id, (stats) => ({ member_count: Math.max(1, stats.member_count - 1) })),
       [UserTypes.LOGOUT_SUCCESS]: 'initial',
     },
@@ -140,30 +120,30 @@ const others = combine<Omit<ChannelsState, 'channelsInTeam'>>({
     none: GroupTypes.RECEIVED_GROUPS_NOT_ASSOCIATED_TO_CHANNEL,
   }),
   totalCount: keyReducer<number>(0, {
-    [ChannelTypes.RECEIVED_TOTAL_CHANNEL_COUNT]: (_, { data }: With<{ data: number }>) => data,
+    [ChannelTypes.RECEIVED_TOTAL_CHANNEL_COUNT]: (_, { data }) => data,
   }),
   manuallyUnread,
   joinableChannels: keyReducer<ChannelsState['joinableChannels']>(
     { trending: [], mostActive: [] },
     {
-      [ChannelTypes.RECEIVED_JOINABLE_CHANNELS_LIST]: (
-        _,
-        { data }: With<{ data: { trending: ChannelRecord[]; most_active: ChannelRecord[] } }>,
-      ) => ({ trending: data.trending, mostActive: data.most_active }),
+      [ChannelTypes.RECEIVED_JOINABLE_CHANNELS_LIST]: (_, { data }) => ({
+        trending: data.trending,
+        mostActive: data.most_active,
+      }),
     },
   ),
   subscribedChannels: keyReducer<Channels>(
     {},
     {
-      [ChannelTypes.RECEIVED_SUBSCRIBED_CHANNELS]: (_, { data }: ChannelList) => channelListToMap(data),
-      [UserTypes.LOGIN]: (_, { data }: With<{ data: LoginBundle }>) => channelListToMap(data.subscribedChannels),
+      [ChannelTypes.RECEIVED_SUBSCRIBED_CHANNELS]: (_, { data }) => channelListToMap(data),
+      [UserTypes.LOGIN]: (_, { data }) => channelListToMap(data.subscribedChannels),
       [UserTypes.LOGOUT_SUCCESS]: 'initial',
     },
   ),
 });
 
 /** The team's sets follow the channels, so they see them as they were. */
-export function channels(state: Partial<ChannelsState> = {}, action: StoreAction): ChannelsState {
+export function channels(state: Partial<ChannelsState> = {}, action: AnyAction): ChannelsState {
   return keepSame<ChannelsState>(state, {
     ...others(state, action),
     channelsInTeam: channelsInTeam(state.channelsInTeam, action, state.channels ?? {}),

@@ -29,8 +29,7 @@ export const files = combine<FilesState>({
   fileIdsByPostId: keyReducer<Dict<string[]>>(
     {},
     {
-      [FileTypes.RECEIVED_FILES_FOR_POST]: (state, { postId, data }: With<{ postId: string; data: FileInfo[] }>) =>
-        put(state, postId, idsOf(data)),
+      [FileTypes.RECEIVED_FILES_FOR_POST]: (state, { postId, data }) => put(state, postId, idsOf(data)),
       ...onPosts<Dict<string[]>>((state, posts) => {
         const known = posts.flatMap((post) => (post.metadata?.files ? [{ post, files: post.metadata.files }] : []));
         return known.length
@@ -46,7 +45,7 @@ export const files = combine<FilesState>({
   filePublicLink: keyReducer<FilesState['filePublicLink']>(
     { link: '' },
     {
-      [FileTypes.RECEIVED_FILE_PUBLIC_LINK]: (_, { data }: With<{ data: { link: string } }>) => data,
+      [FileTypes.RECEIVED_FILE_PUBLIC_LINK]: (_, { data }) => data,
       [UserTypes.LOGOUT_SUCCESS]: 'initial',
     },
   ),

@@ -10,8 +10,6 @@ type Search = GifsState['search'];
 type Cache = GifsState['cache'];
 
 type Term = With<{ searchText: string }>;
-type Failure = With<{ searchText: string; err?: { errorMessage?: string } }>;
-type CategoryPage = With<{ searchText: string; gifItems: GifRecord[]; cursor: string }>;
 type Page = With<{
   searchText: string;
   gifItems: GifRecord[];
@@ -77,7 +75,7 @@ export const gifs = combine<GifsState>({
   app: keyReducer<Dict<unknown>>(
     {},
     {
-      [GifTypes.SAVE_APP_PROPS]: (state, { props }: With<{ props: Dict<unknown> }>) => assign(state, props),
+      [GifTypes.SAVE_APP_PROPS]: (state, { props }) => assign(state, props),
     },
   ),
   categories: keyReducer<Categories>(
@@ -94,41 +92,39 @@ export const gifs = combine<GifsState>({
       ...each<Search>([GifTypes.SELECT_SEARCH_TEXT, GifTypes.UPDATE_SEARCH_TEXT], (state, { searchText }: Term) =>
         assign(state, { searchText }),
       ),
-      [GifTypes.SAVE_SEARCH_BAR_TEXT]: (state, { searchBarText }: With<{ searchBarText: string }>) =>
-        assign(state, { searchBarText }),
-      [GifTypes.SAVE_SEARCH_SCROLL_POSITION]: (state, { scrollPosition }: With<{ scrollPosition: number }>) =>
-        assign(state, { scrollPosition }),
+      [GifTypes.SAVE_SEARCH_BAR_TEXT]: (state, { searchBarText }) => assign(state, { searchBarText }),
+      [GifTypes.SAVE_SEARCH_SCROLL_POSITION]: (state, { scrollPosition }) => assign(state, { scrollPosition }),
       [GifTypes.SAVE_SEARCH_PRIOR_LOCATION]: (state, { priorLocation }) => assign(state, { priorLocation }),
       [GifTypes.CLEAR_SEARCH_RESULTS]: (state) => ({ ...state, searchText: '', resultsByTerm: {} }),
-      [GifTypes.INVALIDATE_SEARCH_TEXT]: (state, { searchText }: Term) =>
+      [GifTypes.INVALIDATE_SEARCH_TEXT]: (state, { searchText }) =>
         editTerm(state, searchText, () => ({ didInvalidate: true })),
-      [GifTypes.REQUEST_SEARCH]: (state, { searchText }: Term) =>
+      [GifTypes.REQUEST_SEARCH]: (state, { searchText }) =>
         editTerm(state, searchText, ({ pages }) => ({
           isFetching: true,
           didInvalidate: false,
           isEmpty: false,
           pages: { ...pages },
         })),
-      [GifTypes.RECEIVE_SEARCH]: (state, page: Page) =>
+      [GifTypes.RECEIVE_SEARCH]: (state, page) =>
         editTerm({ ...state, searchText: page.searchText }, page.searchText, (result) => receivePage(result, page)),
-      [GifTypes.RECEIVE_CATEGORY_SEARCH]: (state, { searchText, gifItems, cursor }: CategoryPage) =>
+      [GifTypes.RECEIVE_CATEGORY_SEARCH]: (state, { searchText, gifItems, cursor }) =>
         editTerm({ ...state, searchText }, searchText, (result) => ({
           isFetching: false,
           items: appendItems(result, gifItems),
           cursor,
           moreRemaining: Boolean(cursor),
         })),
-      [GifTypes.RECEIVE_SEARCH_END]: (state, { searchText }: Term) =>
+      [GifTypes.RECEIVE_SEARCH_END]: (state, { searchText }) =>
         editTerm({ ...state, searchText }, searchText, () => ({ isFetching: false, moreRemaining: false })),
-      [GifTypes.SEARCH_FAILURE]: (state, { searchText, err }: Failure) =>
+      [GifTypes.SEARCH_FAILURE]: (state, { searchText, err }) =>
         editTerm({ ...state, searchText }, searchText, () => ({ ...failed, errorMessage: err?.errorMessage })),
     },
   ),
   cache: keyReducer<Cache>(
     {},
     {
-      [GifTypes.CACHE_REQUEST]: (state, { payload }: With<{ payload: Partial<Cache> }>) => assign(state, payload),
-      [GifTypes.CACHE_GIFS]: (state, { gifs: received }: With<{ gifs: GifRecord[] }>) => ({
+      [GifTypes.CACHE_REQUEST]: (state, { payload }) => assign(state, payload),
+      [GifTypes.CACHE_GIFS]: (state, { gifs: received }) => ({
         ...state,
         gifs: putAll(state.gifs ?? {}, received, (gif) => gif.gifId),
         updating: false,

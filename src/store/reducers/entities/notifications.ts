@@ -2,11 +2,10 @@ import { NotificationTypes } from '@/client/action-types/posts';
 import { UserTypes } from '@/client/action-types/users';
 import type { ActivityNotification, Dict } from '@/client/records';
 import { notificationListToMap } from '@/common/list-maps';
-import { keepSame, keyReducer, type Reducer, type With } from '@/store/reducers/create';
+import { keepSame, keyReducer, type Reducer } from '@/store/reducers/create';
 import { put } from '@/store/reducers/maps';
 import type { NotificationsState } from '@/store/state';
 
-type OneNotification = With<{ data?: ActivityNotification }>;
 type List = Dict<ActivityNotification>;
 
 let showBadge: (visible: boolean) => void = () => {};
@@ -19,13 +18,10 @@ export function registerNotificationBadge(show: (visible: boolean) => void): voi
 const list = keyReducer<List>(
   {},
   {
-    [NotificationTypes.RECEIVED_NOTIFICATION]: (state, { data }: With<{ data?: ActivityNotification[] }>) =>
-      data ? notificationListToMap(data) : state,
+    [NotificationTypes.RECEIVED_NOTIFICATION]: (state, { data }) => (data ? notificationListToMap(data) : state),
     // A record that is held may have been read since this copy was made.
-    [NotificationTypes.ADDED_NOTIFICATION]: (state, { data }: OneNotification) =>
-      data ? { [data.id]: data, ...state } : state,
-    [NotificationTypes.UPDATED_NOTIFICATION]: (state, { data }: OneNotification) =>
-      data ? put(state, data.id, data) : state,
+    [NotificationTypes.ADDED_NOTIFICATION]: (state, { data }) => (data ? { [data.id]: data, ...state } : state),
+    [NotificationTypes.UPDATED_NOTIFICATION]: (state, { data }) => (data ? put(state, data.id, data) : state),
     [UserTypes.LOGOUT_SUCCESS]: 'initial',
   },
 );

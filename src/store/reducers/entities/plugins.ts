@@ -2,12 +2,11 @@ import { AdminTypes } from '@/client/action-types/admin';
 import { UserTypes } from '@/client/action-types/users';
 import { Plugins } from '@/client/constants/values';
 import type { Dict } from '@/client/records';
-import { keyReducer, type With } from '@/store/reducers/create';
+import { keyReducer } from '@/store/reducers/create';
 import { omit } from '@/store/reducers/maps';
 import { patch } from '@/store/reducers/records';
 import type { PluginRecord, PluginStatus } from '@/store/state';
 
-type PluginId = With<{ data: string }>;
 type StatusRow = {
   plugin_id: string;
   cluster_id: string;
@@ -40,17 +39,14 @@ function collectStatuses(rows: StatusRow[]): Dict<PluginStatus> {
 export const plugins = keyReducer<Dict<PluginRecord>>(
   {},
   {
-    [AdminTypes.RECEIVED_PLUGINS]: (
-      state,
-      { data }: With<{ data: { active: PluginRecord[]; inactive: PluginRecord[] } }>,
-    ) => ({
+    [AdminTypes.RECEIVED_PLUGINS]: (state, { data }) => ({
       ...state,
       ...Object.fromEntries(data.active.map((plugin) => [plugin.id, { ...plugin, active: true }])),
       ...Object.fromEntries(data.inactive.map((plugin) => [plugin.id, { ...plugin, active: false }])),
     }),
-    [AdminTypes.REMOVED_PLUGIN]: (state, { data }: PluginId) => omit(state, data),
-    [AdminTypes.ENABLED_PLUGIN]: (state, { data }: PluginId) => patch(state, data, () => ({ active: true })),
-    [AdminTypes.DISABLED_PLUGIN]: (state, { data }: PluginId) => patch(state, data, () => ({ active: false })),
+    [AdminTypes.REMOVED_PLUGIN]: (state, { data }) => omit(state, data),
+    [AdminTypes.ENABLED_PLUGIN]: (state, { data }) => patch(state, data, () => ({ active: true })),
+    [AdminTypes.DISABLED_PLUGIN]: (state, { data }) => patch(state, data, () => ({ active: false })),
     [UserTypes.LOGOUT_SUCCESS]: 'initial',
   },
 );
@@ -58,12 +54,12 @@ export const plugins = keyReducer<Dict<PluginRecord>>(
 export const pluginStatuses = keyReducer<Dict<PluginStatus>>(
   {},
   {
-    [AdminTypes.RECEIVED_PLUGIN_STATUSES]: (_, { data = [] }: With<{ data?: StatusRow[] }>) => collectStatuses(data),
-    [AdminTypes.ENABLE_PLUGIN_REQUEST]: (state, { data }: PluginId) =>
+    [AdminTypes.RECEIVED_PLUGIN_STATUSES]: (_, { data = [] }) => collectStatuses(data),
+    [AdminTypes.ENABLE_PLUGIN_REQUEST]: (state, { data }) =>
       patch(state, data, () => ({ state: Plugins.PLUGIN_STATE_STARTING })),
-    [AdminTypes.DISABLE_PLUGIN_REQUEST]: (state, { data }: PluginId) =>
+    [AdminTypes.DISABLE_PLUGIN_REQUEST]: (state, { data }) =>
       patch(state, data, () => ({ state: Plugins.PLUGIN_STATE_STOPPING })),
-    [AdminTypes.REMOVED_PLUGIN]: (state, { data }: PluginId) => omit(state, data),
+    [AdminTypes.REMOVED_PLUGIN]: (state, { data }) => omit(state, data),
     [UserTypes.LOGOUT_SUCCESS]: 'initial',
   },
 );

@@ -1,4 +1,4 @@
-import type { StoreAction } from '@/client/actions/types';
+import type { AnyAction } from '@/client/actions/types';
 import { keepSame } from '@/store/reducers/create';
 import { postsInChannel } from '@/store/reducers/entities/posts/channels';
 import {
@@ -16,7 +16,7 @@ import { postsInThread } from '@/store/reducers/entities/posts/threads';
 import type { PostsState } from '@/store/state';
 
 /** The channels' and threads' lists of ids follow the posts, so they see them as they were and as they are now. */
-export function posts(state: Partial<PostsState> = {}, action: StoreAction): PostsState {
+export function posts(state: Partial<PostsState> = {}, action: AnyAction): PostsState {
   const before = state.posts ?? {};
   const records = handlePosts(state.posts, action);
   return keepSame<PostsState>(state, {

@@ -2,13 +2,11 @@ import { PreferenceTypes } from '@/client/action-types/preferences';
 import { UserTypes } from '@/client/action-types/users';
 import type { Dict, PreferenceRecord } from '@/client/records';
 import { getPreferenceKey } from '@/common/preference-key';
-import type { LoginBundle } from '@/store/login-bundle';
 import { combine, each, keyReducer, type With } from '@/store/reducers/create';
 import { omit, putAll } from '@/store/reducers/maps';
 import type { DevicePreference, PreferencesState } from '@/store/state';
 
 type Preferences = Dict<PreferenceRecord>;
-type PreferenceList = With<{ data?: PreferenceRecord[] }>;
 
 const keyOf = ({ category, name }: { category: string; name: string }) => getPreferenceKey(category, name);
 
@@ -16,10 +14,10 @@ export const preferences = combine<PreferencesState>({
   myPreferences: keyReducer<Preferences>(
     {},
     {
-      [PreferenceTypes.RECEIVED_ALL_PREFERENCES]: (_, { data = [] }: PreferenceList) => putAll({}, data, keyOf),
-      [UserTypes.LOGIN]: (_, { data }: With<{ data: LoginBundle }>) => putAll({}, data.preferences, keyOf),
-      [PreferenceTypes.RECEIVED_PREFERENCES]: (state, { data = [] }: PreferenceList) => putAll(state, data, keyOf),
-      [PreferenceTypes.DELETED_PREFERENCES]: (state, { data = [] }: PreferenceList) => omit(state, ...data.map(keyOf)),
+      [PreferenceTypes.RECEIVED_ALL_PREFERENCES]: (_, { data = [] }) => putAll({}, data, keyOf),
+      [UserTypes.LOGIN]: (_, { data }) => putAll({}, data.preferences, keyOf),
+      [PreferenceTypes.RECEIVED_PREFERENCES]: (state, { data = [] }) => putAll(state, data, keyOf),
+      [PreferenceTypes.DELETED_PREFERENCES]: (state, { data = [] }) => omit(state, ...data.map(keyOf)),
     },
   ),
   devicePreferences: keyReducer<Dict<DevicePreference>>(

@@ -13,10 +13,8 @@ export const schemes = combine<SchemesState>({
         [SchemeTypes.CREATED_SCHEME, SchemeTypes.PATCHED_SCHEME, SchemeTypes.RECEIVED_SCHEME],
         (state, { data }: With<{ data: SchemeRecord }>) => put(state, data.id, data),
       ),
-      [SchemeTypes.RECEIVED_SCHEMES]: (state, { data }: With<{ data: SchemeRecord[] }>) =>
-        putAll(state, data, (scheme) => scheme.id),
-      [SchemeTypes.DELETED_SCHEME]: (state, { data }: With<{ data: { schemeId: string } }>) =>
-        omit(state, data.schemeId),
+      [SchemeTypes.RECEIVED_SCHEMES]: (state, { data }) => putAll(state, data, (scheme) => scheme.id),
+      [SchemeTypes.DELETED_SCHEME]: (state, { data }) => omit(state, data.schemeId),
       [UserTypes.LOGOUT_SUCCESS]: 'initial',
     },
   ),

@@ -2,7 +2,7 @@ import { PostTypes, SearchTypes } from '@/client/action-types/posts';
 import { PreferenceTypes } from '@/client/action-types/preferences';
 import { UserTypes } from '@/client/action-types/users';
 import { Preferences } from '@/client/constants/preferences';
-import type { Dict, OrderedPosts, PostRecord, PreferenceRecord, SearchedPosts } from '@/client/records';
+import type { Dict, PostRecord, PreferenceRecord } from '@/client/records';
 import { combine, each, keyReducer, type With } from '@/store/reducers/create';
 import { keep, without } from '@/store/reducers/lists';
 import { omit, put } from '@/store/reducers/maps';
@@ -10,8 +10,6 @@ import { assign } from '@/store/reducers/records';
 import type { RecentSearch, SearchParams, SearchState } from '@/store/state';
 
 type OnePost = With<{ data: PostRecord }>;
-type PreferenceList = With<{ data?: PreferenceRecord[] }>;
-type Results = With<{ data: SearchedPosts; isGettingMore?: boolean }>;
 type Term = With<{ data: { teamId: string; params: SearchParams; isEnd: boolean } }>;
 
 const flaggedIn = (preferences: PreferenceRecord[]) =>
@@ -48,12 +46,12 @@ function rememberTerm(recent: Dict<RecentSearch[]>, { data: { teamId, params } }
 
 export const search = combine<SearchState>({
   flagged: keyReducer<string[]>([], {
-    [SearchTypes.RECEIVED_SEARCH_FLAGGED_POSTS]: (_, { data }: With<{ data: OrderedPosts }>) => data.order,
-    [PreferenceTypes.RECEIVED_PREFERENCES]: (state, { data = [] }: PreferenceList) => {
+    [SearchTypes.RECEIVED_SEARCH_FLAGGED_POSTS]: (_, { data }) => data.order,
+    [PreferenceTypes.RECEIVED_PREFERENCES]: (state, { data = [] }) => {
       const added = new Set(flaggedIn(data).filter((id) => !state.includes(id)));
       return added.size ? [...[...added].reverse(), ...state] : state;
     },
-    [PreferenceTypes.DELETED_PREFERENCES]: (state, { data = [] }: PreferenceList) => {
+    [PreferenceTypes.DELETED_PREFERENCES]: (state, { data = [] }) => {
       const gone = flaggedIn(data);
       return keep(state, (id) => !gone.includes(id));
     },
@@ -63,19 +61,16 @@ export const search = combine<SearchState>({
   pinned: keyReducer<Dict<string[]>>(
     {},
     {
-      [SearchTypes.RECEIVED_SEARCH_PINNED_POSTS]: (
-        state,
-        { data }: With<{ data: { channelId: string; pinned: OrderedPosts } }>,
-      ) => put(state, data.channelId, [...data.pinned.order].reverse()),
+      [SearchTypes.RECEIVED_SEARCH_PINNED_POSTS]: (state, { data }) =>
+        put(state, data.channelId, [...data.pinned.order].reverse()),
       [PostTypes.RECEIVED_POST]: receivePinned,
       ...each<Dict<string[]>>([PostTypes.POST_DELETED, PostTypes.POST_REMOVED], unpin),
-      [SearchTypes.REMOVE_SEARCH_PINNED_POSTS]: (state, { data }: With<{ data: { channelId: string } }>) =>
-        omit(state, data.channelId),
+      [SearchTypes.REMOVE_SEARCH_PINNED_POSTS]: (state, { data }) => omit(state, data.channelId),
       [UserTypes.LOGOUT_SUCCESS]: 'initial',
     },
   ),
   results: keyReducer<string[]>([], {
-    [SearchTypes.RECEIVED_SEARCH_POSTS]: (state, { data, isGettingMore }: Results) =>
+    [SearchTypes.RECEIVED_SEARCH_POSTS]: (state, { data, isGettingMore }) =>
       isGettingMore ? [...new Set([...state, ...data.order])] : data.order,
     [PostTypes.POST_REMOVED]: removePost,
     ...each<string[]>([SearchTypes.REMOVE_SEARCH_POSTS, UserTypes.LOGOUT_SUCCESS], 'initial'),
@@ -83,9 +78,9 @@ export const search = combine<SearchState>({
   matches: keyReducer<Dict<string[]>>(
     {},
     {
-      [SearchTypes.RECEIVED_SEARCH_POSTS]: (state, { data, isGettingMore }: Results) =>
+      [SearchTypes.RECEIVED_SEARCH_POSTS]: (state, { data, isGettingMore }) =>
         isGettingMore ? assign(state, data.matches ?? {}) : (data.matches ?? {}),
-      [PostTypes.POST_REMOVED]: (state, { data }: OnePost) => omit(state, data.id),
+      [PostTypes.POST_REMOVED]: (state, { data }) => omit(state, data.id),
       ...each<Dict<string[]>>([SearchTypes.REMOVE_SEARCH_POSTS, UserTypes.LOGOUT_SUCCESS], 'initial'),
     },
   ),
@@ -93,7 +88,7 @@ export const search = combine<SearchState>({
     {},
     {
       [SearchTypes.RECEIVED_SEARCH_TERM]: rememberTerm,
-      [SearchTypes.REMOVE_SEARCH_TERM]: (state, { data }: With<{ data: { teamId: string; terms: string } }>) => {
+      [SearchTypes.REMOVE_SEARCH_TERM]: (state, { data }) => {
         const searches = state[data.teamId];
         return searches
           ? put(
@@ -109,7 +104,7 @@ export const search = combine<SearchState>({
   current: keyReducer<SearchState['current']>(
     {},
     {
-      [SearchTypes.RECEIVED_SEARCH_TERM]: (state, { data: { teamId, params, isEnd } }: Term) =>
+      [SearchTypes.RECEIVED_SEARCH_TERM]: (state, { data: { teamId, params, isEnd } }) =>
         put(state, teamId, { params, isEnd }),
       [UserTypes.LOGOUT_SUCCESS]: 'initial',
     },

@@ -1,12 +1,12 @@
-import type { StoreAction } from '@/client/actions/types';
+import type { AnyAction } from '@/client/actions/types';
 import { entities } from '@/store/reducers/entities/entities';
 import { registerNotificationBadge } from '@/store/reducers/entities/notifications';
 import { replay } from '@/store/reducers/replay';
 import type { EntitiesState } from '@/store/state';
 
-type Case = [string, StoreAction[], (state: EntitiesState) => unknown, unknown];
+type Case = [string, AnyAction[], (state: EntitiesState) => unknown, unknown];
 
-const expectState = (_: string, actions: StoreAction[], view: Case[2], expected: unknown) => {
+const expectState = (_: string, actions: AnyAction[], view: Case[2], expected: unknown) => {
   expect(view(replay(entities, actions))).toEqual(expected);
 };
 
@@ -172,7 +172,7 @@ describe('notifications', () => {
     expect(notifications.a?.is_read).toBe(true);
   });
 
-  test.each<[string, StoreAction[], count: number, dots: boolean[]]>([
+  test.each<[string, AnyAction[], count: number, dots: boolean[]]>([
     ['those of a page count', [received(notice('a', false), notice('b', true))], 1, [true]],
     ['a new one shows the dot again', [received(notice('a', false)), added('b')], 2, [true, true]],
     [

@@ -1,7 +1,7 @@
 import { ChannelTypes } from '@/client/action-types/channels';
 import { TeamTypes } from '@/client/action-types/teams';
 import { UserTypes } from '@/client/action-types/users';
-import type { Dict, TeamMembership, TeamRecord, TeamUnread } from '@/client/records';
+import type { Dict, TeamMembership, TeamRecord } from '@/client/records';
 import type { LoginBundle } from '@/store/login-bundle';
 import { each, keyReducer, type With } from '@/store/reducers/create';
 import { omit, put, putAll } from '@/store/reducers/maps';
@@ -11,7 +11,6 @@ type Members = Dict<TeamMembership>;
 type MembersByTeam = Dict<Members>;
 
 type MemberList = With<{ data: TeamMembership[] }>;
-type Amount = With<{ data: { teamId: string; amount: number; onlyMentions?: boolean } }>;
 type SchemeRoles = With<{ data: { teamId: string; userId: string; isSchemeUser: boolean; isSchemeAdmin: boolean } }>;
 
 const schemeRoles =
@@ -50,13 +49,12 @@ export const myMembers = keyReducer<Members>(
   {},
   {
     [UserTypes.LOGIN]: login,
-    [TeamTypes.RECEIVED_TEAMS_LIST]: (state, { data }: With<{ data: TeamRecord[] }>) => leaveDeleted(state, data),
-    [TeamTypes.RECEIVED_TEAMS]: (state, { data }: With<{ data: Dict<TeamRecord> }>) =>
-      leaveDeleted(state, Object.values(data)),
-    [TeamTypes.RECEIVED_MY_TEAM_MEMBER]: (state, { data }: With<{ data: TeamMembership }>) =>
+    [TeamTypes.RECEIVED_TEAMS_LIST]: (state, { data }) => leaveDeleted(state, data),
+    [TeamTypes.RECEIVED_TEAMS]: (state, { data }) => leaveDeleted(state, Object.values(data)),
+    [TeamTypes.RECEIVED_MY_TEAM_MEMBER]: (state, { data }) =>
       data.delete_at === 0 ? put(state, data.team_id, data) : state,
     [TeamTypes.RECEIVED_MY_TEAM_MEMBERS]: receiveMine,
-    [TeamTypes.RECEIVED_MY_TEAM_UNREADS]: (state, { data }: With<{ data: TeamUnread[] }>) =>
+    [TeamTypes.RECEIVED_MY_TEAM_UNREADS]: (state, { data }) =>
       data.reduce(
         (next, unread) =>
           merge(next, unread.team_id, {
@@ -65,26 +63,23 @@ export const myMembers = keyReducer<Members>(
           }),
         state,
       ),
-    [ChannelTypes.INCREMENT_UNREAD_MSG_COUNT]: (state, { data }: Amount) =>
+    [ChannelTypes.INCREMENT_UNREAD_MSG_COUNT]: (state, { data }) =>
       data.onlyMentions
         ? state
-        : patch(state, data.teamId, (member) => ({ msg_count: addTo(member.msg_count, data.amount) })),
-    [ChannelTypes.DECREMENT_UNREAD_MSG_COUNT]: (state, { data }: Amount) =>
-      patch(state, data.teamId, (member) => ({ msg_count: addTo(member.msg_count, -Math.abs(data.amount)) })),
-    [ChannelTypes.INCREMENT_UNREAD_MENTION_COUNT]: (state, { data }: Amount) =>
-      patch(state, data.teamId, (member) => ({ mention_count: addTo(member.mention_count, data.amount) })),
-    [ChannelTypes.DECREMENT_UNREAD_MENTION_COUNT]: (state, { data }: Amount) =>
-      patch(state, data.teamId, (member) => ({ mention_count: addTo(member.mention_count, -data.amount) })),
+        : patch(state, data.teamId ?? '', (member) => ({ msg_count: addTo(member.msg_count, data.amount) })),
+    [ChannelTypes.DECREMENT_UNREAD_MSG_COUNT]: (state, { data }) =>
+      patch(state, data.teamId ?? '', (member) => ({ msg_count: addTo(member.msg_count, -Math.abs(data.amount)) })),
+    [ChannelTypes.INCREMENT_UNREAD_MENTION_COUNT]: (state, { data }) =>
+      patch(state, data.teamId ?? '', (member) => ({ mention_count: addTo(member.mention_count, data.amount) })),
+    [ChannelTypes.DECREMENT_UNREAD_MENTION_COUNT]: (state, { data }) =>
+      patch(state, data.teamId ?? '', (member) => ({ mention_count: addTo(member.mention_count, -data.amount) })),
     // The channel may have been unread before, so only what was added counts for the team.
-    [ChannelTypes.POST_UNREAD_SUCCESS]: (
-      state,
-      { data }: With<{ data: { teamId: string; deltaMsgs: number; mentionCount: number; deltaMentions?: number } }>,
-    ) =>
+    [ChannelTypes.POST_UNREAD_SUCCESS]: (state, { data }) =>
       patch(state, data.teamId, (member) => ({
         msg_count: addTo(member.msg_count, data.deltaMsgs),
         mention_count: addTo(member.mention_count, data.deltaMentions ?? data.mentionCount),
       })),
-    [TeamTypes.UPDATED_TEAM_MEMBER_SCHEME_ROLES]: (state, action: SchemeRoles) =>
+    [TeamTypes.UPDATED_TEAM_MEMBER_SCHEME_ROLES]: (state, action) =>
       patch(state, action.data.teamId, schemeRoles(action)),
     ...each<Members>(
       [TeamTypes.LEAVE_TEAM, TeamTypes.RECEIVED_TEAM_DELETED],
@@ -97,12 +92,11 @@ export const myMembers = keyReducer<Members>(
 export const membersInTeam = keyReducer<MembersByTeam>(
   {},
   {
-    [TeamTypes.RECEIVED_MEMBER_IN_TEAM]: (state, { data }: With<{ data: TeamMembership }>) =>
-      putInner(state, data.team_id, data.user_id, data),
-    [TeamTypes.RECEIVED_TEAM_MEMBERS]: (state, { data }: MemberList) =>
+    [TeamTypes.RECEIVED_MEMBER_IN_TEAM]: (state, { data }) => putInner(state, data.team_id, data.user_id, data),
+    [TeamTypes.RECEIVED_TEAM_MEMBERS]: (state, { data }) =>
       data.reduce((next, member) => putInner(next, member.team_id, member.user_id, member), state),
     // The members of one team, which the first of them names.
-    [TeamTypes.RECEIVED_MEMBERS_IN_TEAM]: (state, { data }: MemberList) => {
+    [TeamTypes.RECEIVED_MEMBERS_IN_TEAM]: (state, { data }) => {
       const team = data[0]?.team_id;
       return team === undefined
         ? state
@@ -112,10 +106,9 @@ export const membersInTeam = keyReducer<MembersByTeam>(
             putAll(state[team] ?? {}, data, (member) => member.user_id),
           );
     },
-    [TeamTypes.REMOVE_MEMBER_FROM_TEAM]: (state, { data }: With<{ data: { team_id: string; user_id: string } }>) =>
-      omitInner(state, data.team_id, data.user_id),
-    [TeamTypes.UPDATED_TEAM_MEMBER_SCHEME_ROLES]: (state, action: SchemeRoles) =>
+    [TeamTypes.REMOVE_MEMBER_FROM_TEAM]: (state, { data }) => omitInner(state, data.team_id, data.user_id),
+    [TeamTypes.UPDATED_TEAM_MEMBER_SCHEME_ROLES]: (state, action) =>
       patch(state, action.data.teamId, (members) => patch(members, action.data.userId, schemeRoles(action))),
-    [TeamTypes.RECEIVED_TEAM_DELETED]: (state, { data }: With<{ data: { id: string } }>) => omit(state, data.id),
+    [TeamTypes.RECEIVED_TEAM_DELETED]: (state, { data }) => omit(state, data.id),
   },
 );

@@ -1,4 +1,4 @@
-import type { StoreAction } from '@/client/actions/types';
+import type { AnyAction } from '@/client/actions/types';
 import { teams } from '@/store/reducers/entities/teams';
 import { replay } from '@/store/reducers/replay';
 import type { TeamsState } from '@/store/state';
@@ -20,7 +20,7 @@ const current = (state: TeamsState) => [state.currentTeamId, state.currentCompan
 const unread = ({ myMembers }: TeamsState) =>
   Object.values(myMembers).map(({ team_id, msg_count, mention_count }) => [team_id, msg_count, mention_count]);
 
-test.each<[string, StoreAction[], (state: TeamsState) => unknown, unknown]>([
+test.each<[string, AnyAction[], (state: TeamsState) => unknown, unknown]>([
   ['signing in chooses a team of each kind', [], current, ['global', 'company']],
   ['without a company there is no company team', [login([])], current, ['global', '']],
   [

@@ -1,18 +1,16 @@
 import { WebsocketEvents } from '@/client/constants/websocket-events';
-import { keyReducer, type With } from '@/store/reducers/create';
+import { keyReducer } from '@/store/reducers/create';
 import { omit, put } from '@/store/reducers/maps';
 import { putInner } from '@/store/reducers/records';
 import type { TypingState } from '@/store/state';
 
-type Typing = With<{ data: { id: string; userId: string; now: number } }>;
-
 export const typing = keyReducer<TypingState>(
   {},
   {
-    [WebsocketEvents.TYPING]: (state, { data: { id, userId, now } }: Typing) =>
+    [WebsocketEvents.TYPING]: (state, { data: { id, userId, now } }) =>
       id && userId ? putInner(state, id, userId, now) : state,
     // Each event is followed by its own stop, which counts only if no later event came in between.
-    [WebsocketEvents.STOP_TYPING]: (state, { data: { id, userId, now } }: Typing) => {
+    [WebsocketEvents.STOP_TYPING]: (state, { data: { id, userId, now } }) => {
       const since = state[id]?.[userId];
       if (since === undefined || since > now) {
         return state;

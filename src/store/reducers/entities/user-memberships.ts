@@ -7,7 +7,7 @@ import type { IdSets } from '@/store/state';
 
 /** A team or channel and one of its users. */
 type One = With<{ data: { id: string; user_id: string } }>;
-type List = With<{ id: string; data?: UserRecord[] }>;
+type List = With<{ id: string; data?: readonly { id: string }[] }>;
 type Keys = With<{ id: string; data: Dict<unknown> }>;
 type ChannelUser = With<{ data: { channel_id: string; user_id: string } }>;
 /** The members of several channels, as they are asked for together. */
@@ -15,7 +15,7 @@ export type BatchedProfiles = With<{
   data?: { data: { channelId: string; users: UserRecord[]; statuses?: StatusRecord[] } }[];
 }>;
 
-const idsOf = (users: UserRecord[]) => users.map((user) => user.id);
+const idsOf = (users: readonly { id: string }[]) => users.map((user) => user.id);
 
 const addOne = (sets: IdSets, { data }: One) => addIds(sets, data.id, [data.user_id]);
 const addList = (sets: IdSets, { id, data }: List) => (data ? addIds(sets, id, idsOf(data)) : sets);
@@ -104,10 +104,8 @@ const leaveSet = (ids: Set<string>, { data }: With<{ data: { user_id: string } }
   ids.has(data.user_id) ? new Set([...ids].filter((id) => id !== data.user_id)) : ids;
 
 export const profilesWithoutTeam = keyReducer<Set<string>>(new Set(), {
-  [UserTypes.RECEIVED_PROFILE_WITHOUT_TEAM]: (ids, { data }: With<{ data: Dict<string> }>) =>
-    new Set([...ids, ...Object.values(data)]),
-  [UserTypes.RECEIVED_PROFILES_LIST_WITHOUT_TEAM]: (ids, { data }: With<{ data: UserRecord[] }>) =>
-    new Set([...ids, ...idsOf(data)]),
+  [UserTypes.RECEIVED_PROFILE_WITHOUT_TEAM]: (ids, { data }) => new Set([...ids, ...Object.values(data)]),
+  [UserTypes.RECEIVED_PROFILES_LIST_WITHOUT_TEAM]: (ids, { data }) => new Set([...ids, ...idsOf(data)]),
   [UserTypes.PROFILE_NO_LONGER_VISIBLE]: leaveSet,
   [UserTypes.RECEIVED_PROFILE_IN_TEAM]: leaveSet,
 });

@@ -1,4 +1,4 @@
-import type { StoreAction } from '@/client/actions/types';
+import type { AnyAction } from '@/client/actions/types';
 import { users } from '@/store/reducers/entities/users';
 import { replay } from '@/store/reducers/replay';
 import type { UsersState } from '@/store/state';
@@ -14,7 +14,7 @@ const loaded = replay(users, [
   { type: 'RECEIVED_STATUSES', data: [{ user_id: 'ben', status: 'away', manual: true }] },
 ]);
 
-test.each<[string, StoreAction[], (state: UsersState) => unknown, unknown]>([
+test.each<[string, AnyAction[], (state: UsersState) => unknown, unknown]>([
   [
     'who joins a team is no longer outside of it, nor without a team',
     [{ type: 'RECEIVED_PROFILE_IN_TEAM', data: { id: 'team', user_id: 'ben' } }],

@@ -1,10 +1,8 @@
 import { UserTypes } from '@/client/action-types/users';
-import type { Dict, SessionRecord, StatusRecord, UserRecord } from '@/client/records';
+import type { Dict, SessionRecord, UserRecord } from '@/client/records';
 import { profileListToMap } from '@/common/list-maps';
-import type { LoginBundle } from '@/store/login-bundle';
 import { combine, each, keyReducer, type With } from '@/store/reducers/create';
 import {
-  type BatchedProfiles,
   profilesInChannel,
   profilesInTeam,
   profilesNotInChannel,
@@ -17,7 +15,6 @@ import { assign, merge, patch } from '@/store/reducers/records';
 import type { AuditRecord, UserAccessToken, UsersState } from '@/store/state';
 
 type OneUser = With<{ data?: UserRecord; payload?: UserRecord }>;
-type Login = With<{ data: LoginBundle }>;
 type Terms = Pick<UserRecord, 'terms_of_service_id' | 'terms_of_service_create_at'> & { user_id: string };
 
 const forget = <T>(map: Dict<T>, { data }: With<{ data: { user_id: string } }>) => omit(map, data.user_id);
@@ -53,28 +50,24 @@ function receiveTerms(profiles: UsersState['profiles'], { data, payload }: With<
 
 export const users = combine<UsersState>({
   currentUserId: keyReducer<string>('', {
-    [UserTypes.RECEIVED_ME]: (state, { data, payload }: OneUser) => (data ?? payload)?.id ?? state,
-    [UserTypes.LOGIN]: (state, { data }: Login) => data.user?.id ?? state,
+    [UserTypes.RECEIVED_ME]: (state, { data, payload }) => (data ?? payload)?.id ?? state,
+    [UserTypes.LOGIN]: (state, { data }) => data.user?.id ?? state,
   }),
   mySessions: keyReducer<SessionRecord[]>([], {
-    [UserTypes.RECEIVED_SESSIONS]: (_, { data }: With<{ data: SessionRecord[] }>) => [...data],
-    [UserTypes.RECEIVED_REVOKED_SESSION]: (state, { sessionId }: With<{ sessionId: string }>) =>
-      keep(state, (session) => session.id !== sessionId),
-    [UserTypes.REVOKE_ALL_USER_SESSIONS_SUCCESS]: (state, { data }: With<{ data: { isCurrentUser: boolean } }>) =>
-      data.isCurrentUser ? [] : state,
+    [UserTypes.RECEIVED_SESSIONS]: (_, { data }) => [...data],
+    [UserTypes.RECEIVED_REVOKED_SESSION]: (state, { sessionId }) => keep(state, (session) => session.id !== sessionId),
+    [UserTypes.REVOKE_ALL_USER_SESSIONS_SUCCESS]: (state, { data }) => (data.isCurrentUser ? [] : state),
     [UserTypes.REVOKE_SESSIONS_FOR_ALL_USERS_SUCCESS]: 'initial',
   }),
   myAudits: keyReducer<AuditRecord[]>([], {
-    [UserTypes.RECEIVED_AUDITS]: (_, { data }: With<{ data: AuditRecord[] }>) => [...data],
+    [UserTypes.RECEIVED_AUDITS]: (_, { data }) => [...data],
   }),
   myUserAccessTokens: keyReducer<Dict<UserAccessToken>>(
     {},
     {
-      [UserTypes.RECEIVED_MY_USER_ACCESS_TOKEN]: (state, { data }: With<{ data: UserAccessToken }>) =>
-        put(state, data.id, data),
-      [UserTypes.RECEIVED_MY_USER_ACCESS_TOKENS]: (state, { data }: With<{ data: UserAccessToken[] }>) =>
-        putAll(state, data, (token) => token.id),
-      [UserTypes.REVOKED_USER_ACCESS_TOKEN]: (state, { data }: With<{ data: string }>) => omit(state, data),
+      [UserTypes.RECEIVED_MY_USER_ACCESS_TOKEN]: (state, { data }) => put(state, data.id, data),
+      [UserTypes.RECEIVED_MY_USER_ACCESS_TOKENS]: (state, { data }) => putAll(state, data, (token) => token.id),
+      [UserTypes.REVOKED_USER_ACCESS_TOKEN]: (state, { data }) => omit(state, data),
       ...each<Dict<UserAccessToken>>(
         [UserTypes.ENABLED_USER_ACCESS_TOKEN, UserTypes.DISABLED_USER_ACCESS_TOKEN],
         (state, { type, data }: With<{ data: string }>) =>
@@ -87,14 +80,13 @@ export const users = combine<UsersState>({
     {},
     {
       ...each<UsersState['profiles']>([UserTypes.RECEIVED_ME, UserTypes.RECEIVED_PROFILE], receiveProfile),
-      [UserTypes.RECEIVED_PROFILES_LIST]: (state, { data }: With<{ data: UserRecord[] }>) =>
-        assign(state, profileListToMap(data)),
-      [UserTypes.RECEIVED_PROFILES]: (state, { data }: With<{ data: UsersState['profiles'] }>) => assign(state, data),
-      [UserTypes.LOGIN]: (state, { data }: Login) => (data.user ? put(state, data.user.id, data.user) : state),
+      [UserTypes.RECEIVED_PROFILES_LIST]: (state, { data }) => assign(state, profileListToMap(data)),
+      [UserTypes.RECEIVED_PROFILES]: (state, { data }) => assign(state, data),
+      [UserTypes.LOGIN]: (state, { data }) => (data.user ? put(state, data.user.id, data.user) : state),
       [UserTypes.RECEIVED_TERMS_OF_SERVICE_STATUS]: receiveTerms,
       [UserTypes.PROFILE_NO_LONGER_VISIBLE]: forget,
       // Reversed, so that the first copy of a user in several channels is the one that stays.
-      [UserTypes.RECEIVED_BATCHED_PROFILES_IN_CHANNEL]: (state, { data = [] }: BatchedProfiles) =>
+      [UserTypes.RECEIVED_BATCHED_PROFILES_IN_CHANNEL]: (state, { data = [] }) =>
         assign(state, profileListToMap(data.flatMap((entry) => entry.data.users).reverse())),
     },
   ),
@@ -106,12 +98,11 @@ export const users = combine<UsersState>({
   statuses: keyReducer<Dict<string>>(
     {},
     {
-      [UserTypes.RECEIVED_STATUS]: (state, { data }: With<{ data: StatusRecord }>) =>
-        put(state, data.user_id, data.status),
-      [UserTypes.RECEIVED_STATUSES]: (state, { data }: With<{ data: StatusRecord[] }>) =>
+      [UserTypes.RECEIVED_STATUS]: (state, { data }) => put(state, data.user_id, data.status),
+      [UserTypes.RECEIVED_STATUSES]: (state, { data }) =>
         assign(state, Object.fromEntries(data.map(({ user_id, status }) => [user_id, status]))),
       [UserTypes.PROFILE_NO_LONGER_VISIBLE]: forget,
-      [UserTypes.RECEIVED_BATCHED_PROFILES_IN_CHANNEL]: (state, { data = [] }: BatchedProfiles) => {
+      [UserTypes.RECEIVED_BATCHED_PROFILES_IN_CHANNEL]: (state, { data = [] }) => {
         const statuses = data.flatMap((entry) => entry.data.statuses ?? []).reverse();
         return assign(state, Object.fromEntries(statuses.map(({ user_id, status }) => [user_id, status])));
       },
@@ -120,9 +111,8 @@ export const users = combine<UsersState>({
   isManualStatus: keyReducer<UsersState['isManualStatus']>(
     {},
     {
-      [UserTypes.RECEIVED_STATUS]: (state, { data }: With<{ data: StatusRecord }>) =>
-        put(state, data.user_id, data.manual),
-      [UserTypes.RECEIVED_STATUSES]: (state, { data }: With<{ data: StatusRecord[] }>) =>
+      [UserTypes.RECEIVED_STATUS]: (state, { data }) => put(state, data.user_id, data.manual),
+      [UserTypes.RECEIVED_STATUSES]: (state, { data }) =>
         assign(state, Object.fromEntries(data.map(({ user_id, manual }) => [user_id, manual]))),
       [UserTypes.PROFILE_NO_LONGER_VISIBLE]: forget,
     },
@@ -130,7 +120,7 @@ export const users = combine<UsersState>({
   stats: keyReducer<Dict<unknown>>(
     {},
     {
-      [UserTypes.RECEIVED_USER_STATS]: (state, { data }: With<{ data: Dict<unknown> }>) => assign(state, data),
+      [UserTypes.RECEIVED_USER_STATS]: (state, { data }) => assign(state, data),
     },
   ),
 });

@@ -1,4 +1,4 @@
-import type { StoreAction } from '@/client/actions/types';
+import type { AnyAction } from '@/client/actions/types';
 import type { RequestStatusRecord } from '@/store/state';
 
 export function initialRequestState(): RequestStatusRecord {
@@ -10,7 +10,7 @@ export function handleRequest(
   successType: string,
   failureType: string,
   state: RequestStatusRecord = initialRequestState(),
-  action: StoreAction,
+  action: AnyAction,
 ): RequestStatusRecord {
   switch (action.type) {
     case requestType:
@@ -31,7 +31,7 @@ export function handleUploadFilesRequest(
   failureType: string,
   cancelType: string,
   state: RequestStatusRecord | undefined,
-  action: StoreAction,
+  action: AnyAction,
 ): RequestStatusRecord {
   if (action.type === failureType) {
     return { status: 'failure', error: toPlainError(action.error) };

@@ -1,4 +1,4 @@
-import type { StoreAction } from '@/client/actions/types';
+import type { AnyAction } from '@/client/actions/types';
 import { combine, type Reducer } from '@/store/reducers/create';
 import { handleRequest, handleUploadFilesRequest } from '@/store/reducers/requests/helpers';
 import type { RequestStatusRecord } from '@/store/state';
@@ -18,7 +18,7 @@ export const requests = combine({
     updateChannel: request('UPDATE_CHANNEL'),
   }),
   files: combine({
-    uploadFiles: (state: RequestStatusRecord | undefined, action: StoreAction) =>
+    uploadFiles: (state: RequestStatusRecord | undefined, action: AnyAction) =>
       handleUploadFilesRequest(
         'UPLOAD_FILES_REQUEST',
         'UPLOAD_FILES_SUCCESS',

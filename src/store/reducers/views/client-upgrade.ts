@@ -1,6 +1,6 @@
 import { ViewTypes } from '@/client/constants/views';
 import { appVersion } from '@/platform/device';
-import { combine, keyReducer, type With } from '@/store/reducers/create';
+import { combine, keyReducer } from '@/store/reducers/create';
 import type { ClientUpgradeState } from '@/store/state';
 
 export const clientUpgrade = combine<ClientUpgradeState>({
@@ -8,13 +8,10 @@ export const clientUpgrade = combine<ClientUpgradeState>({
     [ViewTypes.SET_LAST_UPGRADE_CHECK]: () => Date.now(),
   }),
   currentVersion: keyReducer<string>(appVersion, {
-    [ViewTypes.SET_CURRENT_VERSION]: (_, { currentVersion }: With<{ currentVersion: string }>) => currentVersion,
+    [ViewTypes.SET_CURRENT_VERSION]: (_, { currentVersion }) => currentVersion,
   }),
   pendingPackage: keyReducer<ClientUpgradeState['pendingPackage']>(null, {
-    [ViewTypes.SET_PENDING_VERSION]: (
-      _,
-      { pendingPackage }: With<{ pendingPackage: ClientUpgradeState['pendingPackage'] }>,
-    ) => pendingPackage,
+    [ViewTypes.SET_PENDING_VERSION]: (_, { pendingPackage }) => pendingPackage,
     [ViewTypes.RESET_PENDING_VERSION]: 'initial',
   }),
 });

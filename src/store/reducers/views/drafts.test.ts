@@ -1,4 +1,4 @@
-import type { StoreAction } from '@/client/actions/types';
+import type { AnyAction } from '@/client/actions/types';
 import { replay } from '@/store/reducers/replay';
 import { channel } from '@/store/reducers/views/channel';
 import { thread } from '@/store/reducers/views/thread';
@@ -11,7 +11,7 @@ const attach = (place: object, ...ids: string[]) => ({
   ...place,
 });
 
-const places: [string, object, (actions: StoreAction[]) => DraftEntry | undefined, () => object][] = [
+const places: [string, object, (actions: AnyAction[]) => DraftEntry | undefined, () => object][] = [
   [
     'channel',
     { channelId: 'town', rootId: '' },
@@ -27,14 +27,14 @@ const places: [string, object, (actions: StoreAction[]) => DraftEntry | undefine
 ];
 
 describe.each(places)('the draft of a %s', (_, place, draftAfter, otherDrafts) => {
-  const states = (actions: StoreAction[]) =>
+  const states = (actions: AnyAction[]) =>
     draftAfter([attach(place, 'a', 'b'), ...actions])?.files.map(
       ({ clientId, id, localPath, loading, failed }) =>
         `${id ?? clientId} ${localPath}${loading ? ' loading' : ''}${failed ? ' failed' : ''}`,
     );
   const fail = { type: 'UPLOAD_FILES_FAILURE', clientIds: ['b'], ...place };
 
-  test.each<[string, StoreAction[], string[]]>([
+  test.each<[string, AnyAction[], string[]]>([
     ['new files load', [], ['a /a loading', 'b /b loading']],
     [
       'an uploaded file becomes the server’s record and keeps its local copy',

@@ -1,23 +1,20 @@
 import { ViewTypes } from '@/client/constants/views';
-import type { Dict } from '@/client/records';
-import { combine, keyReducer, type With } from '@/store/reducers/create';
+import { combine, keyReducer } from '@/store/reducers/create';
 import { put } from '@/store/reducers/maps';
-import type { MenuOption, PostViewState } from '@/store/state';
+import type { PostViewState } from '@/store/state';
 
 export const post = combine<PostViewState>({
   selectedMenuAction: keyReducer<PostViewState['selectedMenuAction']>(
     {},
     {
-      [ViewTypes.SELECTED_ACTION_MENU]: (_, { data }: With<{ data: PostViewState['selectedMenuAction'] }>) => data,
+      [ViewTypes.SELECTED_ACTION_MENU]: (_, { data }) => data,
     },
   ),
   submittedMenuActions: keyReducer<PostViewState['submittedMenuActions']>(
     {},
     {
-      [ViewTypes.SUBMIT_ATTACHMENT_MENU_ACTION]: (
-        state,
-        { postId, data }: With<{ postId: string; data: Dict<MenuOption> }>,
-      ) => put(state, postId, { ...state[postId], ...data }),
+      [ViewTypes.SUBMIT_ATTACHMENT_MENU_ACTION]: (state, { postId, data }) =>
+        put(state, postId, { ...state[postId], ...data }),
     },
   ),
   replyPostAction: keyReducer<string | null>(null, {

@@ -1,7 +1,7 @@
 import { ViewTypes } from '@/client/constants/views';
-import { keyReducer, type With } from '@/store/reducers/create';
+import { keyReducer } from '@/store/reducers/create';
 import { toFront } from '@/store/reducers/lists';
 
 export const recentEmojis = keyReducer<string[]>([], {
-  [ViewTypes.ADD_RECENT_EMOJI]: (state, { emoji }: With<{ emoji: string }>) => toFront(state, emoji),
+  [ViewTypes.ADD_RECENT_EMOJI]: (state, { emoji }) => toFront(state, emoji),
 });

@@ -1,11 +1,11 @@
 import { General } from '@/client/constants/general';
 import { ViewTypes } from '@/client/constants/views';
-import { combine, each, keyReducer, type With } from '@/store/reducers/create';
+import { combine, each, keyReducer } from '@/store/reducers/create';
 import type { ViewsState } from '@/store/state';
 
 export const root = combine<ViewsState['root']>({
   deepLinkURL: keyReducer<string>('', {
-    [ViewTypes.SET_DEEP_LINK_URL]: (_, { url }: With<{ url: string }>) => url,
+    [ViewTypes.SET_DEEP_LINK_URL]: (_, { url }) => url,
   }),
   hydrationComplete: keyReducer<boolean>(
     false,

@@ -1,7 +1,7 @@
 import { ViewTypes } from '@/client/constants/views';
-import { keyReducer, type With } from '@/store/reducers/create';
+import { keyReducer } from '@/store/reducers/create';
 
 /** What stands in the search box. */
 export const search = keyReducer<string>('', {
-  [ViewTypes.SEARCH_DRAFT_CHANGED]: (_, { text }: With<{ text: string }>) => text,
+  [ViewTypes.SEARCH_DRAFT_CHANGED]: (_, { text }) => text,
 });

@@ -1,6 +1,6 @@
 import { UserTypes } from '@/client/action-types/users';
 import { ViewTypes } from '@/client/constants/views';
-import { combine, keyReducer, type With } from '@/store/reducers/create';
+import { combine, keyReducer } from '@/store/reducers/create';
 import type { ViewsState } from '@/store/state';
 
 export const sticker = combine<ViewsState['sticker']>({
@@ -9,7 +9,7 @@ export const sticker = combine<ViewsState['sticker']>({
     [UserTypes.LOGOUT_SUCCESS]: 'initial',
   }),
   purchasingStickerPackId: keyReducer<string>('', {
-    [ViewTypes.PURCHASE_STICKER_PACK]: (_, { packId }: With<{ packId: string }>) => packId,
+    [ViewTypes.PURCHASE_STICKER_PACK]: (_, { packId }) => packId,
     [UserTypes.LOGOUT_SUCCESS]: 'initial',
   }),
 });

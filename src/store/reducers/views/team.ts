@@ -2,7 +2,7 @@ import { ChannelTypes } from '@/client/action-types/channels';
 import { TeamTypes } from '@/client/action-types/teams';
 import { ViewTypes } from '@/client/constants/views';
 import type { Dict } from '@/client/records';
-import { combine, keyReducer, type With } from '@/store/reducers/create';
+import { combine, keyReducer } from '@/store/reducers/create';
 import { toFront, without } from '@/store/reducers/lists';
 import { put } from '@/store/reducers/maps';
 import type { SelectChannel } from '@/store/reducers/views/selection';
@@ -22,16 +22,13 @@ function rememberChannel(last: Dict<string[]>, { extra }: SelectChannel): Dict<s
 
 export const team = combine<TeamViewState>({
   lastTeamId: keyReducer<string>('', {
-    [TeamTypes.SELECT_TEAM]: (_, { data }: With<{ data: string }>) => data,
+    [TeamTypes.SELECT_TEAM]: (_, { data }) => data,
   }),
   lastChannelForTeam: keyReducer<Dict<string[]>>(
     {},
     {
       [ChannelTypes.SELECT_CHANNEL]: rememberChannel,
-      [ViewTypes.REMOVE_LAST_CHANNEL_FOR_TEAM]: (
-        state,
-        { data }: With<{ data: { teamId: string; channelId?: string } }>,
-      ) => {
+      [ViewTypes.REMOVE_LAST_CHANNEL_FOR_TEAM]: (state, { data }) => {
         const last = state[data.teamId];
         return data.channelId && last ? put(state, data.teamId, without(last, data.channelId)) : state;
       },

@@ -1,28 +1,22 @@
 import { PostTypes } from '@/client/action-types/posts';
 import { ViewTypes } from '@/client/constants/views';
 import type { Dict } from '@/client/records';
-import { combine, keyReducer, type With } from '@/store/reducers/create';
+import { combine, keyReducer } from '@/store/reducers/create';
 import { draftFiles, editDraft, openDraft } from '@/store/reducers/views/drafts';
-import type { DraftEntry, DraftFile, ThreadViewState } from '@/store/state';
+import type { DraftEntry, ThreadViewState } from '@/store/state';
 
 export const thread = combine<ThreadViewState>({
   /** By root post. */
   drafts: keyReducer<Dict<DraftEntry>>(
     {},
     {
-      [ViewTypes.COMMENT_DRAFT_CHANGED]: (
-        state,
-        { rootId, draft, bulletin }: With<{ rootId?: string } & Pick<DraftEntry, 'draft' | 'bulletin'>>,
-      ) => (rootId ? editDraft(state, rootId, bulletin ? { draft, bulletin } : { draft }) : state),
-      [ViewTypes.SET_COMMENT_DRAFT]: (
-        state,
-        { rootId, draft, files }: With<{ rootId?: string; draft: string; files: DraftFile[] }>,
-      ) => (rootId ? editDraft(state, rootId, { draft, cursorPosition: 0, files }) : state),
-      [ViewTypes.COMMENT_DRAFT_SELECTION_CHANGED]: (
-        state,
-        { rootId, cursorPosition }: With<{ rootId?: string; cursorPosition: number }>,
-      ) => (rootId ? editDraft(state, rootId, { cursorPosition }) : state),
-      [PostTypes.RECEIVED_POST_SELECTED]: (state, { data }: With<{ data: string }>) => openDraft(state, data),
+      [ViewTypes.COMMENT_DRAFT_CHANGED]: (state, { rootId, draft, bulletin }) =>
+        rootId ? editDraft(state, rootId, bulletin ? { draft, bulletin } : { draft }) : state,
+      [ViewTypes.SET_COMMENT_DRAFT]: (state, { rootId, draft, files }) =>
+        rootId ? editDraft(state, rootId, { draft, cursorPosition: 0, files }) : state,
+      [ViewTypes.COMMENT_DRAFT_SELECTION_CHANGED]: (state, { rootId, cursorPosition }) =>
+        rootId ? editDraft(state, rootId, { cursorPosition }) : state,
+      [PostTypes.RECEIVED_POST_SELECTED]: (state, { data }) => openDraft(state, data),
       ...draftFiles(({ rootId }) => rootId),
     },
   ),

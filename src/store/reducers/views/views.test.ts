@@ -1,4 +1,4 @@
-import type { StoreAction } from '@/client/actions/types';
+import type { AnyAction } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import { replay } from '@/store/reducers/replay';
 import { views } from '@/store/reducers/views/views';
@@ -17,7 +17,7 @@ const kept = (state: ViewsState) => state.channel.keepChannelIdAsUnread;
 const lastChannels = (state: ViewsState) => state.team.lastChannelForTeam;
 const feed = (state: ViewsState) => state.channel.homeChannelId;
 
-test.each<[string, StoreAction[], (state: ViewsState) => unknown, unknown]>([
+test.each<[string, AnyAction[], (state: ViewsState) => unknown, unknown]>([
   ['an unread channel stays listed as unread while it is open', [select('a')], kept, { id: 'a', hadMentions: false }],
   ['where only mentions count, messages do not keep it', [select('b'), select('a', 0, 0, 'mention')], kept, null],
   ['mentions do', [select('a', 3, 2, 'mention')], kept, { id: 'a', hadMentions: true }],

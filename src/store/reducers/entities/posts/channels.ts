@@ -1,9 +1,9 @@
 import { PostTypes } from '@/client/action-types/posts';
 import { UserTypes } from '@/client/action-types/users';
 import { General } from '@/client/constants/general';
-import type { Dict, PostRecord } from '@/client/records';
+import type { Dict, OrderedPosts, PostRecord } from '@/client/records';
 import { deepEqual } from '@/common/objects';
-import { each, keyReducer } from '@/store/reducers/create';
+import { each, keyReducer, type With } from '@/store/reducers/create';
 import { insertByTime, mergePostBlocks, removeNonRecentEmptyPostBlocks } from '@/store/reducers/entities/posts/blocks';
 import { comparePosts, isPostPendingOrFailed } from '@/store/reducers/entities/posts/compare';
 import {
@@ -12,7 +12,6 @@ import {
   getDeletedRoots,
   goesWithRoot,
   isServerCopy,
-  type PageAction,
   type PostAction,
   type PostMap,
   type PostsContext,
@@ -21,7 +20,7 @@ import { omit } from '@/store/reducers/maps';
 import type { PostBlock } from '@/store/state';
 
 type Channels = Dict<PostBlock[]>;
-type ChannelPageAction = PageAction & { channelId: string };
+type ChannelPageAction = With<{ data: OrderedPosts; channelId: string }>;
 
 const homeFeeds: string[] = Object.values(General.HOME_CHANNEL_ID);
 
@@ -172,8 +171,8 @@ export const postsInChannel = keyReducer<Channels, PostsContext>(
   {},
   {
     [PostTypes.RECEIVED_NEW_POST]: receiveNewPost,
-    [PostTypes.RECEIVED_POST]: (state, { data }: PostAction, _before, posts) => replacePendingCopy(state, data, posts),
-    [PostTypes.RECEIVED_POSTS]: (state, action: PageAction, before, posts) => {
+    [PostTypes.RECEIVED_POST]: (state, { data }, _before, posts) => replacePendingCopy(state, data, posts),
+    [PostTypes.RECEIVED_POSTS]: (state, action, before, posts) => {
       const sent = Object.values(action.data.posts).filter((post) => before[post.pending_post_id]);
       const channels = sent.reduce((next, post) => replacePendingCopy(next, post, posts), state);
       return getDeletedRoots(action, before).reduce(
@@ -182,7 +181,7 @@ export const postsInChannel = keyReducer<Channels, PostsContext>(
       );
     },
     [PostTypes.RECEIVED_POSTS_IN_CHANNEL]: receivePage,
-    [PostTypes.RECEIVED_POSTS_PER_PAGE]: (state, { channelId, data }: ChannelPageAction) => {
+    [PostTypes.RECEIVED_POSTS_PER_PAGE]: (state, { channelId, data }) => {
       if (!data.order.length) {
         return state;
       }
@@ -194,25 +193,15 @@ export const postsInChannel = keyReducer<Channels, PostsContext>(
       }
       return withBlock(state, channelId, index, { order: [...new Set([...block.order, ...data.order])] });
     },
-    [PostTypes.RECEIVED_POSTS_AFTER]: (
-      state,
-      { channelId, data, afterPostId, recent }: ChannelPageAction & { afterPostId: string; recent?: boolean },
-      _before,
-      posts,
-    ) =>
+    [PostTypes.RECEIVED_POSTS_AFTER]: (state, { channelId, data, afterPostId, recent }, _before, posts) =>
       data.order.length
         ? addBlock(state, channelId, { order: [...data.order, afterPostId], recent: Boolean(recent) }, posts)
         : state,
-    [PostTypes.RECEIVED_POSTS_BEFORE]: (
-      state,
-      { channelId, data, beforePostId, oldest }: ChannelPageAction & { beforePostId: string; oldest?: boolean },
-      _before,
-      posts,
-    ) => {
+    [PostTypes.RECEIVED_POSTS_BEFORE]: (state, { channelId, data, beforePostId, oldest }, _before, posts) => {
       const block = { order: [beforePostId, ...data.order], recent: false, oldest: Boolean(oldest) };
       return data.order.length ? addBlock(state, channelId, block, posts) : state;
     },
-    [PostTypes.RECEIVED_POSTS_SINCE]: (state, { channelId, data }: ChannelPageAction, _before, posts) => {
+    [PostTypes.RECEIVED_POSTS_SINCE]: (state, { channelId, data }, _before, posts) => {
       const index = (state[channelId] ?? []).findIndex(isRecent);
       const order = state[channelId]?.[index]?.order;
       if (!order) {
@@ -226,7 +215,7 @@ export const postsInChannel = keyReducer<Channels, PostsContext>(
         : state;
     },
     /** Only for posts of a board: whoever sends this knows the channel. Replies have no place in the feed. */
-    [PostTypes.RECEIVED_POST_IN_DEFAULT_BULLETIN]: (state, { data: post }: PostAction) => {
+    [PostTypes.RECEIVED_POST_IN_DEFAULT_BULLETIN]: (state, { data: post }) => {
       const feedId = General.HOME_CHANNEL_ID.DEFAULT;
       const index = (state[feedId] ?? []).findIndex(isRecent);
       const order = state[feedId]?.[index]?.order;
@@ -235,9 +224,9 @@ export const postsInChannel = keyReducer<Channels, PostsContext>(
       }
       return withBlock(state, feedId, index, { order: [post.id, ...order] });
     },
-    [PostTypes.POST_DELETED]: (state, { data }: PostAction, before) =>
+    [PostTypes.POST_DELETED]: (state, { data }, before) =>
       removeIds(state, data.channel_id, (id) => goesWithRoot(before[id], data.id)),
-    [PostTypes.POST_REMOVED]: (state, { data }: PostAction, before) =>
+    [PostTypes.POST_REMOVED]: (state, { data }, before) =>
       removeIds(state, data.channel_id, (id) => id === data.id || goesWithRoot(before[id], data.id)),
     ...each<Channels, PostsContext>(channelGoneTypes, (state, { data }: ChannelGoneAction, before) =>
       data.viewArchivedChannels

@@ -1,5 +1,5 @@
 import { PostTypes } from '@/client/action-types/posts';
-import type { StoreAction } from '@/client/actions/types';
+import type { AnyAction } from '@/client/actions/types';
 import type { OrderedPosts, PostRecord } from '@/client/records';
 import { isRecord } from '@/platform/common';
 import type { With } from '@/store/reducers/create';
@@ -69,12 +69,11 @@ export function completePage<Page extends Pick<OrderedPosts, 'posts'>>(page: Pag
 }
 
 const single = new Set<string>([PostTypes.RECEIVED_POST, PostTypes.RECEIVED_NEW_POST]);
-const hasPost = (action: StoreAction): action is With<{ data: PostRecord }> => single.has(action.type);
-const hasPage = (action: StoreAction): action is With<{ data: OrderedPosts }> =>
-  action.type === PostTypes.RECEIVED_POSTS;
+const hasPost = (action: AnyAction): action is With<{ data: PostRecord }> => single.has(action.type);
+const hasPage = (action: AnyAction): action is With<{ data: OrderedPosts }> => action.type === PostTypes.RECEIVED_POSTS;
 
 /** The action with complete posts, for everything that is kept of them. */
-export function completePosts(action: StoreAction): StoreAction {
+export function completePosts(action: AnyAction): AnyAction {
   if (!hasPost(action) && !hasPage(action)) return action;
   const data = hasPost(action) ? completePost(action.data) : completePage(action.data);
   return data === action.data ? action : { ...action, data };

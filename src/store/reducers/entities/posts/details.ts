@@ -4,8 +4,8 @@ import { UserTypes } from '@/client/action-types/users';
 import { Posts } from '@/client/constants/posts';
 import type { Dict, OpenGraphRecord, PostRecord, ReactionRecord } from '@/client/records';
 import { deepEqual } from '@/common/objects';
-import { each, keyReducer, type With } from '@/store/reducers/create';
-import { isServerCopy, type PageAction, type PostAction } from '@/store/reducers/entities/posts/records';
+import { each, keyReducer } from '@/store/reducers/create';
+import { isServerCopy, type PostAction } from '@/store/reducers/entities/posts/records';
 import { without } from '@/store/reducers/lists';
 import { MapEdit, omit, put } from '@/store/reducers/maps';
 import type { MessagesHistory } from '@/store/state';
@@ -13,34 +13,34 @@ import type { MessagesHistory } from '@/store/state';
 // --- Posts being sent ---
 
 export const handlePendingPosts = keyReducer<string[]>([], {
-  [PostTypes.RECEIVED_NEW_POST]: (state, { data }: PostAction) => {
+  [PostTypes.RECEIVED_NEW_POST]: (state, { data }) => {
     if (isServerCopy(data)) {
       return without(state, data.pending_post_id);
     }
     return data.pending_post_id && !state.includes(data.pending_post_id) ? [...state, data.pending_post_id] : state;
   },
-  [PostTypes.RECEIVED_POST]: (state, { data }: PostAction) => without(state, data.pending_post_id),
-  [PostTypes.POST_REMOVED]: (state, { data }: PostAction) => without(state, data.id),
+  [PostTypes.RECEIVED_POST]: (state, { data }) => without(state, data.pending_post_id),
+  [PostTypes.POST_REMOVED]: (state, { data }) => without(state, data.id),
 });
 
 // --- Selections ---
 
 export const selectedPostId = keyReducer<string>('', {
-  [PostTypes.RECEIVED_POST_SELECTED]: (_state, { data }: With<{ data: string }>) => data,
+  [PostTypes.RECEIVED_POST_SELECTED]: (_state, { data }) => data,
   [UserTypes.LOGOUT_SUCCESS]: 'initial',
 });
 
 export const currentFocusedPostId = keyReducer<string>('', {
-  [PostTypes.RECEIVED_FOCUSED_POST]: (_state, { data }: With<{ data: string }>) => data,
+  [PostTypes.RECEIVED_FOCUSED_POST]: (_state, { data }) => data,
   [UserTypes.LOGOUT_SUCCESS]: 'initial',
 });
 
 // --- Reactions ---
 
 type Reactions = Dict<Dict<ReactionRecord>>;
-type ReactionAction = With<{ data: ReactionRecord }>;
 
-const keyOf = (reaction: ReactionRecord) => `${reaction.user_id}-${reaction.emoji_name}`;
+const keyOf = (reaction: Pick<ReactionRecord, 'user_id' | 'emoji_name'>) =>
+  `${reaction.user_id}-${reaction.emoji_name}`;
 
 /** A list that says what is known already leaves the map as it is, so that nothing is drawn again. */
 function setReactions(reactions: MapEdit<Dict<ReactionRecord>>, postId: string, list: ReactionRecord[]): void {
@@ -63,21 +63,21 @@ function storePostReactions(state: Reactions, posts: PostRecord[]): Reactions {
 export const reactions = keyReducer<Reactions>(
   {},
   {
-    [PostTypes.RECEIVED_REACTIONS]: (state, { data, postId }: With<{ data: ReactionRecord[]; postId: string }>) => {
+    [PostTypes.RECEIVED_REACTIONS]: (state, { data, postId }) => {
       const reactions = new MapEdit(state);
       setReactions(reactions, postId, data);
       return reactions.result();
     },
-    [PostTypes.RECEIVED_REACTION]: (state, { data }: ReactionAction) =>
+    [PostTypes.RECEIVED_REACTION]: (state, { data }) =>
       put(state, data.post_id, { ...state[data.post_id], [keyOf(data)]: data }),
-    [PostTypes.REACTION_DELETED]: (state, { data }: ReactionAction) => {
+    [PostTypes.REACTION_DELETED]: (state, { data }) => {
       const held = state[data.post_id];
       return held && keyOf(data) in held ? put(state, data.post_id, omit(held, keyOf(data))) : state;
     },
     ...each<Reactions>([PostTypes.RECEIVED_NEW_POST, PostTypes.RECEIVED_POST], (state, { data }: PostAction) =>
       storePostReactions(state, [data]),
     ),
-    [PostTypes.RECEIVED_POSTS]: (state, { data }: PageAction) => storePostReactions(state, Object.values(data.posts)),
+    [PostTypes.RECEIVED_POSTS]: (state, { data }) => storePostReactions(state, Object.values(data.posts)),
     ...each<Reactions>([PostTypes.POST_DELETED, PostTypes.POST_REMOVED], (state, { data }: PostAction) =>
       omit(state, data.id),
     ),
@@ -102,19 +102,16 @@ function storePostOpenGraph(state: Previews, posts: PostRecord[]): Previews {
 export const openGraph = keyReducer<Previews>(
   {},
   {
-    [PostTypes.RECEIVED_OPEN_GRAPH_METADATA]: (state, { url, data }: With<{ url: string; data: OpenGraphRecord }>) =>
-      put(state, url, data),
+    [PostTypes.RECEIVED_OPEN_GRAPH_METADATA]: (state, { url, data }) => put(state, url, data),
     ...each<Previews>([PostTypes.RECEIVED_NEW_POST, PostTypes.RECEIVED_POST], (state, { data }: PostAction) =>
       storePostOpenGraph(state, [data]),
     ),
-    [PostTypes.RECEIVED_POSTS]: (state, { data }: PageAction) => storePostOpenGraph(state, Object.values(data.posts)),
+    [PostTypes.RECEIVED_POSTS]: (state, { data }) => storePostOpenGraph(state, Object.values(data.posts)),
     [UserTypes.LOGOUT_SUCCESS]: 'initial',
   },
 );
 
 // --- Texts sent earlier ---
-
-type HistoryAction = With<{ data: 'post' | 'comment' }>;
 
 function moveIndex(history: MessagesHistory, type: 'post' | 'comment', position: number): MessagesHistory {
   return { ...history, index: { post: -1, comment: -1, ...history.index, [type]: position } };
@@ -123,16 +120,16 @@ function moveIndex(history: MessagesHistory, type: 'post' | 'comment', position:
 export const messagesHistory = keyReducer<MessagesHistory>(
   { messages: [], index: {} },
   {
-    [PostTypes.ADD_MESSAGE_INTO_HISTORY]: (state, { data }: With<{ data: string }>) => {
+    [PostTypes.ADD_MESSAGE_INTO_HISTORY]: (state, { data }) => {
       const messages = [...state.messages, data].slice(-Posts.MAX_PREV_MSGS);
       return { messages, index: { post: messages.length, comment: messages.length } };
     },
-    [PostTypes.RESET_HISTORY_INDEX]: (state, { data }: HistoryAction) => moveIndex(state, data, state.messages.length),
-    [PostTypes.MOVE_HISTORY_INDEX_BACK]: (state, { data }: HistoryAction) => {
+    [PostTypes.RESET_HISTORY_INDEX]: (state, { data }) => moveIndex(state, data, state.messages.length),
+    [PostTypes.MOVE_HISTORY_INDEX_BACK]: (state, { data }) => {
       const position = state.index[data] ?? -1;
       return position > 0 ? moveIndex(state, data, position - 1) : state;
     },
-    [PostTypes.MOVE_HISTORY_INDEX_FORWARD]: (state, { data }: HistoryAction) => {
+    [PostTypes.MOVE_HISTORY_INDEX_FORWARD]: (state, { data }) => {
       const position = state.index[data] ?? -1;
       return position < state.messages.length ? moveIndex(state, data, position + 1) : state;
     },
@@ -145,9 +142,7 @@ export const messagesHistory = keyReducer<MessagesHistory>(
 export const expandedURLs = keyReducer<Dict<string>>(
   {},
   {
-    [GeneralTypes.REDIRECT_LOCATION_SUCCESS]: (state, { data }: With<{ data: { url: string; location: string } }>) =>
-      put(state, data.url, data.location),
-    [GeneralTypes.REDIRECT_LOCATION_FAILURE]: (state, { data }: With<{ data: { url: string } }>) =>
-      put(state, data.url, data.url),
+    [GeneralTypes.REDIRECT_LOCATION_SUCCESS]: (state, { data }) => put(state, data.url, data.location),
+    [GeneralTypes.REDIRECT_LOCATION_FAILURE]: (state, { data }) => put(state, data.url, data.url),
   },
 );

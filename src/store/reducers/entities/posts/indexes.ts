@@ -1,16 +1,15 @@
 import { PostTypes } from '@/client/action-types/posts';
 import { UserTypes } from '@/client/action-types/users';
-import type { StoreAction } from '@/client/actions/types';
+import type { AnyAction } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import type { Dict, PostRecord } from '@/client/records';
-import { each, keyReducer, type With } from '@/store/reducers/create';
+import { each, keyReducer } from '@/store/reducers/create';
 import { isPostPendingOrFailed } from '@/store/reducers/entities/posts/compare';
 import {
   type ChannelGoneAction,
   channelGoneTypes,
   isEphemeral,
   isServerCopy,
-  type PageAction,
   type PostAction,
   type PostMap,
   type PostsContext,
@@ -21,7 +20,7 @@ import { MapEdit, omit, put } from '@/store/reducers/maps';
 // What would otherwise have to be looked for among all posts, each time that one of them changes. Neither index is
 // stored: where it is missing, it is made from the posts.
 
-type Index<T> = (state: T | undefined, action: StoreAction, before: PostMap, posts: PostMap) => T;
+type Index<T> = (state: T | undefined, action: AnyAction, before: PostMap, posts: PostMap) => T;
 
 const homeFeeds: string[] = Object.values(General.HOME_CHANNEL_ID);
 
@@ -46,7 +45,7 @@ const followTimes = keyReducer<Dict<number>>(
     ...each<Dict<number>>([PostTypes.RECEIVED_NEW_POST, PostTypes.RECEIVED_POST], (state, { data }: PostAction) =>
       addTimes(state, [data]),
     ),
-    [PostTypes.RECEIVED_POSTS]: (state, { data }: PageAction) => addTimes(state, Object.values(data.posts)),
+    [PostTypes.RECEIVED_POSTS]: (state, { data }) => addTimes(state, Object.values(data.posts)),
     ...each<Dict<number>>(channelGoneTypes, (state, { data }: ChannelGoneAction) =>
       data.viewArchivedChannels ? state : omit(state, data.id),
     ),
@@ -103,15 +102,10 @@ const followWritten = keyReducer<Written, PostsContext>(
       (state, { data }: PostAction, _before, posts) =>
         posts[data.id] && isPostPendingOrFailed(data) ? addWritten(state, data) : followPosts(state, [data], posts),
     ),
-    [PostTypes.RECEIVED_POSTS]: (state, { data }: PageAction, _before, posts) =>
+    [PostTypes.RECEIVED_POSTS]: (state, { data }, _before, posts) =>
       followPosts(state, Object.values(data.posts), posts),
     /** A list that is loaded anew has what was sent. */
-    [PostTypes.RECEIVED_POSTS_IN_CHANNEL]: (
-      state,
-      { channelId, recent }: With<{ channelId: string; recent?: boolean }>,
-      _before,
-      posts,
-    ) => {
+    [PostTypes.RECEIVED_POSTS_IN_CHANNEL]: (state, { channelId, recent }, _before, posts) => {
       const ids = state[channelId];
       const unsent = keep(ids ?? [], (id) => {
         const post = posts[id];

@@ -11,7 +11,7 @@ export type PostMap = Dict<PostRecord>;
 /** The posts before and after the action, for the slices that follow them. */
 export type PostsContext = [before: PostMap, posts: PostMap];
 export type PostAction = With<{ data: PostRecord }>;
-export type PageAction = With<{ data: OrderedPosts }>;
+export type PageAction = With<{ data: Pick<OrderedPosts, 'posts'> }>;
 export type ChannelGoneAction = With<{ data: { id: string; viewArchivedChannels?: boolean } }>;
 
 export const channelGoneTypes = [
@@ -126,7 +126,7 @@ export const handlePosts = keyReducer<PostMap>(
   {},
   {
     ...each<PostMap>([PostTypes.RECEIVED_POST, PostTypes.RECEIVED_NEW_POST], receive),
-    [PostTypes.RECEIVED_POSTS]: (state, action: PageAction) => {
+    [PostTypes.RECEIVED_POSTS]: (state, action) => {
       const posts = new MapEdit(state);
       for (const post of Object.values(action.data.posts)) {
         applyReceivedPost(posts, post);
@@ -136,7 +136,7 @@ export const handlePosts = keyReducer<PostMap>(
       }
       return posts.result();
     },
-    [PostTypes.POST_DELETED]: (state, { data }: PostAction) => {
+    [PostTypes.POST_DELETED]: (state, { data }) => {
       const stored = state[data.id];
       // The deletion made here comes back as an event.
       if (!stored || isDeleted(stored)) {
@@ -149,7 +149,7 @@ export const handlePosts = keyReducer<PostMap>(
       removeReplies(posts, state, data.id);
       return posts.result();
     },
-    [PostTypes.POST_REMOVED]: (state, { data }: PostAction) => {
+    [PostTypes.POST_REMOVED]: (state, { data }) => {
       if (!state[data.id]) {
         return state;
       }

@@ -44,7 +44,7 @@ export const postsInThread = keyReducer<Threads, PostsContext>(
       (state, { data }: PostAction, _before, posts) =>
         data.root_id && posts[data.id] ? addReplies(state, [data]) : state,
     ),
-    [PostTypes.RECEIVED_POSTS]: (state, action: PageAction, before) => {
+    [PostTypes.RECEIVED_POSTS]: (state, action, before) => {
       const sent = Object.values(action.data.posts).filter((post) => post.root_id && before[post.pending_post_id]);
       return getDeletedRoots(action, before).reduce(
         (threads, root) => endThread(threads, root.id, before),
@@ -64,13 +64,13 @@ export const postsInThread = keyReducer<Threads, PostsContext>(
           Object.values(data.posts).filter((post) => post.root_id && !(post.delete_at > 0)),
         ),
     ),
-    [PostTypes.RECEIVED_POSTS_IN_THREAD]: (state, { data, rootId }: PageAction & { rootId: string }) =>
+    [PostTypes.RECEIVED_POSTS_IN_THREAD]: (state, { data, rootId }) =>
       addReplies(
         state,
         Object.values(data.posts).filter((post) => post.root_id === rootId),
       ),
-    [PostTypes.POST_DELETED]: (state, { data }: PostAction, before) => endThread(state, data.id, before),
-    [PostTypes.POST_REMOVED]: (state, { data }: PostAction, before) => {
+    [PostTypes.POST_DELETED]: (state, { data }, before) => endThread(state, data.id, before),
+    [PostTypes.POST_REMOVED]: (state, { data }, before) => {
       const ids = state[data.root_id];
       if (!data.root_id) {
         return endThread(state, data.id, before);

@@ -41,11 +41,10 @@ export function About({ componentId }: { componentId: string }) {
       </View>
       <Text accessibilityRole="header" style={[headerV2, styles.title]}>
         {`${SiteName} `}
-        <FormattedText id="about.oskrelSt" defaultMessage="Transfer of knowledge." />
+        <FormattedText id="about.oskrelSt" />
       </Text>
       <FormattedText
         id="mobile.about.appVersion"
-        defaultMessage="App Version: {version} (Build {number})"
         values={{ version: appVersion, number: buildNumber }}
         style={description}
       />
@@ -55,12 +54,7 @@ export function About({ componentId }: { componentId: string }) {
         style={description}
       />
       <View style={styles.legal}>
-        <FormattedText
-          id="mobile.about.powered_by"
-          defaultMessage="{site} is powered by Ambrell"
-          values={{ site: SiteName }}
-          style={textWithLink}
-        />
+        <FormattedText id="mobile.about.powered_by" values={{ site: SiteName }} style={textWithLink} />
         <FormattedText
           id="mobile.about.copyright"
           values={{ currentYear: new Date().getFullYear() }}
@@ -70,7 +64,6 @@ export function About({ componentId }: { componentId: string }) {
           {TermsOfServiceLink ? (
             <FormattedText
               id="mobile.tos_link"
-              defaultMessage="Terms of Service"
               accessibilityRole="link"
               onPress={handleTermsOfService}
               style={linkSecondary}
@@ -80,7 +73,6 @@ export function About({ componentId }: { componentId: string }) {
           {PrivacyPolicyLink ? (
             <FormattedText
               id="mobile.privacy_link"
-              defaultMessage="Privacy Policy"
               accessibilityRole="link"
               onPress={handlePrivacyPolicy}
               style={linkSecondary}
@@ -89,7 +81,7 @@ export function About({ componentId }: { componentId: string }) {
         </View>
       </View>
       <Text style={textWithLink}>
-        <FormattedText id="about.date" defaultMessage="Build Date:" />
+        <FormattedText id="about.date" />
         {` ${config.BuildDate ?? ''}`}
       </Text>
     </ScrollView>

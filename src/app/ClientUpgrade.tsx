@@ -105,15 +105,9 @@ export function ClientUpgrade(props: ClientUpgradeProps) {
       />
       {pendingPackage || isUpgradeAvailable(type) ? (
         <View style={styles.buttons}>
-          <Button id="mobile.client_upgrade.upgrade" defaultMessage="Upgrade" theme={theme} onPress={download} />
+          <Button id="mobile.client_upgrade.upgrade" theme={theme} onPress={download} />
           {known.forceUpgrade ? null : (
-            <Button
-              id="mobile.client_upgrade.close"
-              defaultMessage="Upgrade Later"
-              type={BUTTON_TYPE.SECONDARY}
-              theme={theme}
-              onPress={close}
-            />
+            <Button id="mobile.client_upgrade.close" type={BUTTON_TYPE.SECONDARY} theme={theme} onPress={close} />
           )}
         </View>
       ) : null}

@@ -128,7 +128,7 @@ function NotificationTitle({ message, data, user }: { message: string; data: Pus
   return (
     <Text numberOfLines={1} style={styles.text}>
       <Text style={styles.title}>{userName}</Text>
-      {isDirectChannel(channel) ? null : <FormattedText id="mobile.notification.in" defaultMessage=" in " />}
+      {isDirectChannel(channel) ? null : <FormattedText id="mobile.notification.in" />}
       {isDirectChannel(channel) ? null : channel.display_name}
     </Text>
   );

@@ -26,5 +26,5 @@ export function describeAge(time: number, now: number, intl: Pick<IntlShape, 'fo
   if (days >= 1) return write(days, 'day', 'd');
   if (hours >= 1) return write(hours, 'hour', 'h');
   if (minutes >= 1) return write(minutes, 'minute', 'min');
-  return intl.formatMessage({ id: 'bulletin.time_format.now', defaultMessage: 'Just Now' });
+  return intl.formatMessage({ id: 'bulletin.time_format.now' });
 }

@@ -5,7 +5,7 @@ import { providePluralRules } from './plurals';
 export type MessageCatalogue = Readonly<Record<string, string>>;
 /** Every text has an English one. */
 export type MessageId = keyof typeof import('./catalogues/en.json');
-/** An id that is put together while the app runs may lead to no text, so it comes with one. */
+/** A text comes from the catalogue. Only an id that is put together while the app runs, and may lead to none, brings one. */
 export type MessageDescriptor = { id: MessageId; defaultMessage?: string } | { id: string; defaultMessage: string };
 type AnyDescriptor = { id: string; defaultMessage?: string };
 export type MessageValue = string | number | boolean | null | undefined;
@@ -15,7 +15,7 @@ export type MessageValues = Readonly<Record<string, MessageValue>>;
 export type MessageSource = {
   locale: string;
   messages: MessageCatalogue;
-  /** English texts, for ids that the locale lacks and the caller gives no default text for. */
+  /** English texts, for ids that the locale lacks. */
   defaults?: MessageCatalogue;
 };
 
@@ -72,7 +72,7 @@ export function formatPieces<T extends object>(
   values?: Readonly<Record<string, MessageValue | T>>,
 ): (string | T)[] {
   const stored = find(messages, id);
-  const defaultText = defaultMessage || find(defaults, id);
+  const defaultText = find(defaults, id) || defaultMessage;
   const unformatted = [stored || defaultText || id];
   if (!values || Object.keys(values).length === 0) return unformatted;
   return tryFormat(stored, locale, values) ?? tryFormat(defaultText, DEFAULT_TEXT_LOCALE, values) ?? unformatted;

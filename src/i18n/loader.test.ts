@@ -58,7 +58,7 @@ test('a code without a catalogue gets the Mongolian one', () => {
 test.each([
   ['mn-MN', 'Нэвтрэх'],
   ['en-US', 'Нэвтрэх'],
-  ['xx', 'Default'],
+  ['xx', 'Login'],
 ])('%s shows %s', (locale, shown) => {
   expect(createIntl(locale).formatMessage({ id: login, defaultMessage: 'Default' })).toBe(shown);
 });

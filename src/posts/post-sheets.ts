@@ -123,11 +123,11 @@ export const showRetrySheet =
     void showModalOverCurrentContext('OptionsModal', {
       items: [
         {
-          text: { id: 'mobile.post.failed_retry', defaultMessage: 'Try Again' },
+          text: { id: 'mobile.post.failed_retry' },
           action: closing(() => dispatch(sendAgain(post))),
         },
         {
-          text: { id: 'mobile.post.failed_delete', defaultMessage: 'Delete Message' },
+          text: { id: 'mobile.post.failed_delete' },
           textStyle: { color: DELETE_COLOR },
           action: closing(() => dispatch(removePost(post))),
         },

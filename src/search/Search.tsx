@@ -206,7 +206,7 @@ export function Search({ componentId, initialValue }: SearchProps) {
               ref={bar}
               testID="search-input"
               value={value}
-              placeholder={intl.formatMessage({ id: 'search_bar.search.company', defaultMessage: 'Search' })}
+              placeholder={intl.formatMessage({ id: 'search_bar.search.company' })}
               placeholderTextColor={textMuted}
               inputHeight={BAR_HEIGHT}
               inputStyle={style.input}

@@ -81,7 +81,7 @@ export function Login({ email = '', hasTopBar }: LoginProps) {
     if (!error) {
       await dispatch(openApp());
     } else if (isTokenExpected(error)) {
-      const title = intl.formatMessage({ id: 'mobile.routes.mfa', defaultMessage: 'Multi-factor Authentication' });
+      const title = intl.formatMessage({ id: 'mobile.routes.mfa' });
       void goToScreen('MFA', title, { loginId: id, password });
     } else {
       flashMessage(ERROR, '', getLoginErrorMessage(intl, error), 'mobile.flash_message.oops');
@@ -132,17 +132,12 @@ export function Login({ email = '', hasTopBar }: LoginProps) {
       />
       {canResetPassword ? (
         <Touchable accessibilityRole="link" onPress={forgotPassword} style={styles.forgot}>
-          <FormattedText
-            id="login.forgot"
-            defaultMessage="Forgot?"
-            style={globalStylesWithTheme(theme).primaryTextButton}
-          />
+          <FormattedText id="login.forgot" style={globalStylesWithTheme(theme).primaryTextButton} />
         </Touchable>
       ) : null}
       <View style={styles.button}>
         <Button
           id="mobile.routes.login.log_me_in"
-          defaultMessage="Log me in"
           theme={theme}
           disabled={!isEmail(loginId) || !password}
           loading={busy}

@@ -11,7 +11,7 @@ import { Touchable } from '@/ui/touch/Touchable';
 /** The way back to the first screen, and the way to the other form. */
 export function LoginHeader({ canGoBack, rightButton }: { canGoBack: boolean; rightButton: ReactNode }) {
   const { closeIcon } = globalStylesWithTheme(useSelector(getTheme));
-  const label = useIntl().formatMessage({ id: 'mobile.rate.back', defaultMessage: 'Back' });
+  const label = useIntl().formatMessage({ id: 'mobile.rate.back' });
   return (
     <View style={styles.row}>
       {canGoBack ? (

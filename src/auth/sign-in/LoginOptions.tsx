@@ -43,7 +43,7 @@ export function LoginOptions() {
       <Text accessibilityRole="header" style={[GlobalStyles.header, { color: textHighlighted }]}>
         {config.SiteName}
       </Text>
-      <FormattedText id="web.root.signup_info" defaultMessage="Transfer of knowledge" style={subheader} />
+      <FormattedText id="web.root.signup_info" style={subheader} />
       <FormattedText id="mobile.login_options.choose_title" style={[subheader, styles.choose]} />
       {getLoginOptions(config).map((option) => {
         const { key, background, border, color, label, labelId, hasLogo } = option;

@@ -73,7 +73,7 @@ export function MFA({ componentId, loginId, password }: MFAProps) {
         value={token}
         onChangeText={handleInput}
         onSubmitEditing={submit}
-        placeholder={{ id: 'login_mfa.token', defaultMessage: 'MFA Token' }}
+        placeholder={{ id: 'login_mfa.token' }}
         placeholderTextColor={changeOpacity(theme.colors.textHighlighted, 0.6)}
         keyboardType="numeric"
         autoComplete="one-time-code"
@@ -87,11 +87,7 @@ export function MFA({ componentId, loginId, password }: MFAProps) {
         <ActivityIndicator animating size="small" color={theme.colors.textMuted} />
       ) : (
         <Touchable onPress={submit} style={signupButton}>
-          <FormattedText
-            id="mobile.components.select_server_view.proceed"
-            defaultMessage="Proceed"
-            style={signupButtonText}
-          />
+          <FormattedText id="mobile.components.select_server_view.proceed" style={signupButtonText} />
         </Touchable>
       )}
     </KeyboardScrollView>

@@ -63,15 +63,7 @@ export function Signup({ componentId }: { componentId: string }) {
       titleId="mobile.routes.register.create.persona"
       descriptionId="mobile.routes.register.create.persona.identity"
       busy={isLoading}
-      button={
-        <Button
-          id="create_an_account"
-          defaultMessage="Create an Account"
-          theme={theme}
-          loading={isLoading}
-          onPress={preSignUp}
-        />
-      }
+      button={<Button id="create_an_account" theme={theme} loading={isLoading} onPress={preSignUp} />}
     >
       <View style={{ height: 120, alignItems: 'center', justifyContent: 'center' }}>
         <ProfilePictureChooser

@@ -17,20 +17,16 @@ export function FacebookSignInButton() {
 
   /** Accounts are made from the address, so nothing goes on without it. */
   const askForEmail = () =>
-    alert(
-      intl.formatMessage({ id: 'login.email', defaultMessage: 'Email' }),
-      intl.formatMessage({ id: 'facebook.email_permission.denied' }),
-      [
-        {
-          text: intl.formatMessage({ id: 'facebook.email_permission.decline', defaultMessage: 'Decline' }),
-          style: 'cancel',
-        },
-        {
-          text: intl.formatMessage({ id: 'facebook.email_permission.add', defaultMessage: 'Add Email' }),
-          onPress: () => void signIn(),
-        },
-      ],
-    );
+    alert(intl.formatMessage({ id: 'login.email' }), intl.formatMessage({ id: 'facebook.email_permission.denied' }), [
+      {
+        text: intl.formatMessage({ id: 'facebook.email_permission.decline' }),
+        style: 'cancel',
+      },
+      {
+        text: intl.formatMessage({ id: 'facebook.email_permission.add' }),
+        onPress: () => void signIn(),
+      },
+    ]);
 
   const signIn = async () => {
     try {

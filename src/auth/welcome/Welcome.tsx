@@ -49,14 +49,13 @@ export function Welcome() {
       <ThemedStatusBar />
       <Walkthrough footerHeight={footerHeight} />
       <View style={styles.footer} onLayout={({ nativeEvent }) => setFooterHeight(nativeEvent.layout.height)}>
-        <Button id="mobile.routes.register" defaultMessage="Register" onPress={goToRegistration} />
+        <Button id="mobile.routes.register" onPress={goToRegistration} />
         <FormattedText
           id="mobile.routes.register.already_has_account"
           values={{
             login: (
               <TextLink
                 id="mobile.routes.login"
-                defaultMessage="Login"
                 style={globalStylesWithTheme(theme).primaryTextButton}
                 onPress={goToLogin}
               />

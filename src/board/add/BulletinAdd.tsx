@@ -164,7 +164,6 @@ function CreatePostButton({ disabled, onPress }: { disabled: boolean; onPress: (
     >
       <FormattedText
         id="search_header.results"
-        defaultMessage="Post"
         style={disabled ? styles.signupButtonTextDisabled : styles.signupButtonText}
       />
     </Touchable>

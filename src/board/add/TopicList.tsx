@@ -35,7 +35,7 @@ export function TopicList({ onSelectChannel }: TopicListProps) {
     if (channel) setTimeout(() => onSelectChannel?.(channel), CHOICE_DELAY);
   };
 
-  const title = intl.formatMessage({ id: 'mobile.routes.select.topic', defaultMessage: 'Choose a Topic' });
+  const title = intl.formatMessage({ id: 'mobile.routes.select.topic' });
 
   const renderTopic = (channel: ChannelRecord) => (
     <Touchable
@@ -55,7 +55,6 @@ export function TopicList({ onSelectChannel }: TopicListProps) {
         {channel === companyChannel && (
           <FormattedText
             id="mobile.routes.choose.topic.visible"
-            defaultMessage="Only visible to {displayName}"
             values={{ displayName: channel.display_name }}
             style={style.note}
           />
@@ -75,15 +74,9 @@ export function TopicList({ onSelectChannel }: TopicListProps) {
     >
       {companyChannel && (
         <>
-          <FormattedText
-            id="mobile.routes.choose_topic.private"
-            defaultMessage="Private to your company"
-            style={style.section}
-          />
+          <FormattedText id="mobile.routes.choose_topic.private" style={style.section} />
           {renderTopic(companyChannel)}
-          {topics.length > 0 && (
-            <FormattedText id="mobile.routes.choose.topic.public" defaultMessage="Post public" style={style.section} />
-          )}
+          {topics.length > 0 && <FormattedText id="mobile.routes.choose.topic.public" style={style.section} />}
         </>
       )}
       {topics.map(renderTopic)}

@@ -61,37 +61,21 @@ export function TopicPicker({ initialChannel, onChange, ref }: TopicPickerProps)
               {channel.display_name}
             </Text>
           ) : (
-            <FormattedText
-              id="mobile.topic.select"
-              defaultMessage="Select topic"
-              numberOfLines={1}
-              style={style.title}
-            />
+            <FormattedText id="mobile.topic.select" numberOfLines={1} style={style.title} />
           )}
           <AmbrellIcon name="chevron-down-filled" size={12} color={theme.colors.textHighlighted} />
         </View>
         {!channel ? (
-          <FormattedText
-            id="mobile.topic.choose.relevant_one"
-            defaultMessage="Choose relevant one"
-            numberOfLines={1}
-            style={style.note}
-          />
+          <FormattedText id="mobile.topic.choose.relevant_one" numberOfLines={1} style={style.note} />
         ) : channel.id === companyChannel?.id ? (
           <FormattedText
             id="mobile.routes.choose.topic.visible"
-            defaultMessage="Only visible {displayName}"
             values={{ displayName: channel.display_name }}
             numberOfLines={1}
             style={style.note}
           />
         ) : (
-          <FormattedText
-            id="mobile.routes.create_post.picker_public"
-            defaultMessage="Public"
-            numberOfLines={1}
-            style={style.note}
-          />
+          <FormattedText id="mobile.routes.create_post.picker_public" numberOfLines={1} style={style.note} />
         )}
       </View>
     </Touchable>

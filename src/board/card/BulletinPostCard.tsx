@@ -172,12 +172,8 @@ function BlockedView({ theme, onPress }: { theme: Theme; onPress: () => void }) 
   return (
     <Touchable onPress={onPress} style={style.blocked}>
       <AmbrellIcon name="info-circle-regular" size={24} color={theme.colors.textMuted} />
-      <FormattedText id="post_info.content_hidden" defaultMessage="Content hidden" style={style.blockedTitle} />
-      <FormattedText
-        id="mobile.post_info.blocked.description"
-        defaultMessage="Owner is blocked by you Tap to reveal this post"
-        style={style.blockedText}
-      />
+      <FormattedText id="post_info.content_hidden" style={style.blockedTitle} />
+      <FormattedText id="mobile.post_info.blocked.description" style={style.blockedText} />
     </Touchable>
   );
 }

@@ -75,7 +75,7 @@ export function BulletinPostHeader({ binding, theme, showUserProfile, isAnonymou
 
 function Username({ binding, style }: { binding: BulletinPostBinding; style: object }) {
   if (binding.isBlocked) {
-    return <FormattedText id="post_info.blocked_user" defaultMessage="Blocked User" numberOfLines={1} style={style} />;
+    return <FormattedText id="post_info.blocked_user" numberOfLines={1} style={style} />;
   }
   return (
     <Text numberOfLines={1} style={style}>

@@ -16,7 +16,7 @@ type CardActionsProps = { post: PostRecord; commentCount: number; onCommentPress
 export function CardActions({ post, commentCount, onCommentPress }: CardActionsProps) {
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
-  const label = useIntl().formatMessage({ id: 'bulletin.post.comment', defaultMessage: 'Comment' });
+  const label = useIntl().formatMessage({ id: 'bulletin.post.comment' });
   return (
     <View style={style.actions}>
       <VoteButtons post={post} theme={theme} />

@@ -60,7 +60,7 @@ export function CompanyReviewPost({ binding, isBulletinHeader = false }: Company
         <PlainMessage text={text} isCut={isCut} style={getMessageStyles(theme, 'card', false).messageStyle} />
       ) : null}
       <Touchable onPress={goToReviewCompanyProfile} style={style.all}>
-        <FormattedText id="company.rate.show_all" defaultMessage="View all review" style={style.allText} />
+        <FormattedText id="company.rate.show_all" style={style.allText} />
         <AmbrellIcon name="chevron-small-right-regular" size={20} color={theme.colors.textMuted} />
       </Touchable>
     </>

@@ -13,9 +13,7 @@ export function PlainMessage({ text, isCut, style }: PlainMessageProps) {
     <Text style={style}>
       {text}
       {isCut && '... '}
-      {isCut && (
-        <FormattedText id="mobile.bulletin.see.more" defaultMessage="See more" style={{ color: textDisabled }} />
-      )}
+      {isCut && <FormattedText id="mobile.bulletin.see.more" style={{ color: textDisabled }} />}
     </Text>
   );
 }

@@ -21,7 +21,7 @@ export function CompanyReviewPrompt() {
       <FormattedText id="company.review.yet.title" accessibilityRole="header" style={style.title} />
       <FormattedText id="company.review.yet.description" style={style.text} />
       <Image aria-hidden source={PICTURE} resizeMode="contain" style={style.picture} />
-      <Button id="button.go" defaultMessage="Go" theme={theme} onPress={goToCompanies} />
+      <Button id="button.go" theme={theme} onPress={goToCompanies} />
     </View>
   );
 }

@@ -37,7 +37,7 @@ export function FeedSortPicker({ onChange }: { onChange: (homeChannelId: string)
       const chosen = values.find((option) => option.value === value)?.id;
       if (chosen && chosen !== homeChannelId) onChange(chosen);
     };
-    const title = intl.formatMessage({ id: 'post.sort_by', defaultMessage: 'Sort By' });
+    const title = intl.formatMessage({ id: 'post.sort_by' });
     void showModalOverCurrentContext('PickerModal', { values, title, onSelectItem });
   };
 

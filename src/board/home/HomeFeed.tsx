@@ -87,7 +87,7 @@ function CreatePostButton({ channelId }: { channelId?: string }) {
   const intl = useIntl();
   const { floatingButton, floatingButtonIcon } = globalStylesWithTheme(useSelector(getTheme));
   const currentChannelId = useSelector(getCurrentChannelId);
-  const title = intl.formatMessage({ id: 'mobile.routes.create.post', defaultMessage: 'Create post' });
+  const title = intl.formatMessage({ id: 'mobile.routes.create.post' });
   const addBulletin = usePreventDoubleTap(() => {
     requestAnimationFrame(() => {
       goToScreenWithSlideUpAnimation('BulletinAdd', title, {

@@ -39,17 +39,11 @@ export function StarRatingView({ statistics, type, isCollapsed = false, isExpand
   if (type !== STAR_RATING_VIEW_TYPE.POST) {
     return (
       <View style={style.page}>
-        <FormattedText
-          id="company.review.result.ratings_and_review"
-          defaultMessage="Ratings & Reviews"
-          accessibilityRole="header"
-          style={style.heading}
-        />
+        <FormattedText id="company.review.result.ratings_and_review" accessibilityRole="header" style={style.heading} />
         <View style={style.result}>
           {result}
           <FormattedText
             id="mobile.routes.company.review.count"
-            defaultMessage="({total} Reviews)"
             values={{ total: statistics?.rated_count ?? '~' }}
             style={style.count}
           />

@@ -47,12 +47,7 @@ export function BulletinCommentBody(props: BulletinCommentBodyProps) {
   return (
     <>
       {isBlocked ? (
-        <FormattedText
-          id="post_body.blocked"
-          defaultMessage="BLOCKED MESSAGES"
-          values={{ count: 1 }}
-          style={style.blocked}
-        />
+        <FormattedText id="post_body.blocked" values={{ count: 1 }} style={style.blocked} />
       ) : (
         <PostParts
           post={post}
@@ -86,7 +81,7 @@ export function BulletinCommentBody(props: BulletinCommentBodyProps) {
         </View>
         <Touchable testID="comment-reply" onPress={props.onPressReply} style={style.action}>
           <AmbrellIcon name="reply-corner-left-regular" size={16} color={theme.colors.textDisabled} />
-          <FormattedText id="mobile.bulletin.comment.reply" defaultMessage="Reply" style={style.label} />
+          <FormattedText id="mobile.bulletin.comment.reply" style={style.label} />
         </Touchable>
         {sending === 'failed' ? (
           <RetryButton size={18} onPress={props.onFailedPostPress} style={style.last} />

@@ -83,7 +83,6 @@ export function BulletinCommentBox({ rootId, channelId: givenId = '', screenId, 
 
   const placeholder = intl.formatMessage({
     id: 'mobile.push_notification_reply.placeholder',
-    defaultMessage: 'Write a reply',
   });
   return (
     <View style={style.box}>
@@ -112,7 +111,6 @@ export function BulletinCommentBox({ rootId, channelId: givenId = '', screenId, 
               <Touchable testID="comment-send" onPress={handleSend} disabled={!isSendButtonEnabled} style={style.send}>
                 <FormattedText
                   id="mobile.bulletin.comment.reply"
-                  defaultMessage="Reply"
                   style={[style.sendText, isSendButtonEnabled && style.sendTextActive]}
                 />
               </Touchable>

@@ -20,11 +20,7 @@ export function MissingThread({ error, onRetry }: MissingThreadProps) {
   return (
     <View style={style.notice}>
       <AmbrellIcon name="trash-delete-2-regular" size={72} color={theme.colors.textMuted} />
-      <FormattedText
-        id="rhs_thread.rootPostDeletedMessage.body"
-        defaultMessage="Part of this thread has been deleted due to a data retention policy. You can no longer reply to this thread."
-        style={style.text}
-      />
+      <FormattedText id="rhs_thread.rootPostDeletedMessage.body" style={style.text} />
     </View>
   );
 }

@@ -14,7 +14,7 @@ const BOARDS: readonly number[] = [General.SEGMENTS.PUBLIC_BOARD, General.SEGMEN
 /** Leads from the boards to the user's own profile. */
 export function TopBarProfileButton({ selectedSegment, currentUser }: TopBarProfileButtonProps) {
   const { goToMyProfile } = useProfileNavigation(currentUser);
-  const label = useIntl().formatMessage({ id: 'mobile.routes.user_profile', defaultMessage: 'Profile' });
+  const label = useIntl().formatMessage({ id: 'mobile.routes.user_profile' });
   if (!isAndroid || !BOARDS.includes(selectedSegment)) return null;
   return (
     <View style={styles.row}>

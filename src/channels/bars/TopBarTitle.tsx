@@ -100,7 +100,7 @@ export function TopBarTitle() {
       {button('open-chat', conversations, 'chat-bubble-circle-regular', goToChat)}
       {button(
         'my-profile',
-        intl.formatMessage({ id: 'mobile.routes.user_profile', defaultMessage: 'Profile' }),
+        intl.formatMessage({ id: 'mobile.routes.user_profile' }),
         'user-single-regular',
         goToMyProfile,
       )}

@@ -5,7 +5,7 @@ import { goToScreen } from '@/shell/navigation/navigation';
 
 /** Leads to what everybody in a channel should have seen. */
 export function PinnedPostsRow({ channelId }: { channelId: string }) {
-  const label = useIntl().formatMessage({ id: 'channel_header.pinnedPosts', defaultMessage: 'Pinned Posts' });
+  const label = useIntl().formatMessage({ id: 'channel_header.pinnedPosts' });
   const open = usePreventDoubleTap(() => void goToScreen('PinnedPosts', label, { currentChannelId: channelId }));
   return <ChannelInfoRow icon="pin-regular" label={label} action={open} />;
 }

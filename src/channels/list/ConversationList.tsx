@@ -9,13 +9,15 @@ import { UnreadIndicator } from '@/channels/list/UnreadIndicator';
 import { debounce } from '@/common/timing';
 import { getSortedFavoriteChannelIds } from '@/entities/channels/sidebar';
 import { getTheme } from '@/entities/preferences/selectors';
+import type { MessageId } from '@/i18n/formatter';
+import { t } from '@/i18n/t';
 import { isTablet } from '@/platform/device';
 import { dismiss } from '@/platform/keyboard';
 import { readingColumn } from '@/ui/layout/columns';
 import { SectionedList } from '@/ui/lists/List';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
-type Section = { id: string; defaultMessage: string; data: readonly string[] };
+type Section = { id: MessageId; data: readonly string[] };
 
 /** In heights of the list, half of it on either side: each row asks for its picture. */
 const DRAWN_AROUND = 5;
@@ -34,8 +36,8 @@ export function ConversationList({ onSelectChannel }: { onSelectChannel: ChooseC
   const list = useRef<SectionList<string, Section>>(null);
 
   const sections = useMemo((): Section[] => {
-    const groups = { id: 'mobile.channel_list.groups', defaultMessage: 'Groups', data: generalChannelIds };
-    const direct = { id: 'mobile.channel_list.dms', defaultMessage: 'Direct Messages', data: directChannelIds };
+    const groups = { id: t('mobile.channel_list.groups'), data: generalChannelIds };
+    const direct = { id: t('mobile.channel_list.dms'), data: directChannelIds };
     return generalChannelIds.length ? [groups, direct] : [direct];
   }, [generalChannelIds, directChannelIds]);
 
@@ -75,7 +77,7 @@ export function ConversationList({ onSelectChannel }: { onSelectChannel: ChooseC
             />
           </View>
         )}
-        renderSectionHeader={({ section }) => <SectionTitle id={section.id} defaultMessage={section.defaultMessage} />}
+        renderSectionHeader={({ section }) => <SectionTitle id={section.id} />}
         stickySectionHeadersEnabled
         contentContainerStyle={style.content}
         keyboardShouldPersistTaps="always"

@@ -10,7 +10,7 @@ import { Touchable } from '@/ui/touch/Touchable';
 export function ChannelDrawerButton({ onPress }: { onPress: () => void }) {
   const { textMuted } = useSelector(getTheme).colors;
   const goBack = usePreventDoubleTap(onPress);
-  const label = useIntl().formatMessage({ id: 'mobile.rate.back', defaultMessage: 'Back' });
+  const label = useIntl().formatMessage({ id: 'mobile.rate.back' });
   return (
     <Touchable onPress={goBack} accessibilityLabel={label} testID="back" style={styles.button}>
       <AmbrellIcon name="chevron-down-filled" size={24} color={textMuted} style={styles.icon} />

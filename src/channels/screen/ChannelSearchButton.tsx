@@ -12,7 +12,7 @@ import { Touchable } from '@/ui/touch/Touchable';
 /** Opens the search over the screen, without the last results. */
 export function ChannelSearchButton({ theme }: { theme: Theme }) {
   const dispatch = useDispatch<Dispatch>();
-  const label = useIntl().formatMessage({ id: 'search_bar.search', defaultMessage: 'Search' });
+  const label = useIntl().formatMessage({ id: 'search_bar.search' });
   const handlePress = usePreventDoubleTap(async () => {
     dismiss();
     await dispatch(clearSearch());

@@ -77,16 +77,10 @@ export function CompanyAboutTab({
           (isLoading ? (
             <ActivityIndicator size="small" color={theme.colors.textDisabled} />
           ) : (
-            <Button id="company.rate" defaultMessage="Rate this company" theme={theme} onPress={rate} />
+            <Button id="company.rate" theme={theme} onPress={rate} />
           ))}
         {companyPage !== '' && (
-          <Button
-            id="mobile.company.profile"
-            defaultMessage="Company Profile"
-            type={BUTTON_TYPE.SECONDARY}
-            theme={theme}
-            onPress={showCompanyPage}
-          />
+          <Button id="mobile.company.profile" type={BUTTON_TYPE.SECONDARY} theme={theme} onPress={showCompanyPage} />
         )}
       </View>
       <Divider height={8} />

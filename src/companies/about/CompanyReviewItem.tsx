@@ -51,12 +51,7 @@ export function CompanyReviewItem({ review }: { review: CompanyReview }) {
         <Text style={style.description}>{review.description}</Text>
         <Touchable testID="review-helpful" aria-pressed={voted} onPress={handleHelpfulPress} style={style.helpful}>
           <AmbrellIcon name="like-thumbs-up" size={16} color={helpfulColor} />
-          <FormattedText
-            id="company.rate.helpful"
-            defaultMessage="Helpful ({count})"
-            values={{ count }}
-            style={[style.author, { color: helpfulColor }]}
-          />
+          <FormattedText id="company.rate.helpful" values={{ count }} style={[style.author, { color: helpfulColor }]} />
         </Touchable>
       </View>
       <Divider color={layoutDivider} />

@@ -46,7 +46,6 @@ export function CompanyReviewList({ teamId, ref }: { teamId: string; ref?: Ref<C
         <View style={{ padding: 16 }}>
           <Button
             id="company.rate.show_all"
-            defaultMessage="View all review"
             type={BUTTON_TYPE.SECONDARY}
             theme={theme}
             onPress={() => setShowAllReview(true)}

@@ -67,7 +67,7 @@ export function FormerEmployeeForm({ displayName = '', ...company }: FormerEmplo
           />
         ))}
         <View style={{ flex: 1, justifyContent: 'flex-end', paddingBottom: 8 + insets.bottom }}>
-          <Button id="confirm" defaultMessage="Confirm" theme={theme} onPress={confirm} />
+          <Button id="confirm" theme={theme} onPress={confirm} />
         </View>
       </ScrollView>
     </BackgroundContainer>

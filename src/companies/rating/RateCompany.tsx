@@ -95,7 +95,6 @@ export function RateCompany(props: RateCompanyProps) {
                 <View style={{ paddingHorizontal: 8 }}>
                   <Button
                     id="mobile.post_textbox.entire_channel.confirm"
-                    defaultMessage="Confirm"
                     theme={theme}
                     disabled={!isReviewComplete(review)}
                     onPress={submit}

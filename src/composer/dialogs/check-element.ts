@@ -1,18 +1,16 @@
 import type { DialogElement, Dict } from '@/client/records';
 import { isEmail } from '@/common/email';
-import type { MessageValues } from '@/i18n/formatter';
+import type { MessageDescriptor, MessageValues } from '@/i18n/formatter';
+import { t } from '@/i18n/t';
 import { isValidUrl } from '@/ui/links/urls';
 
 /** What is held for an element. A number is not-a-number while its field holds none. */
 export type DialogValue = string | number | null;
-export type DialogMessage = { id: string; defaultMessage: string; values?: MessageValues };
+export type DialogMessage = MessageDescriptor & { values?: MessageValues };
 
 const REQUIRED = { id: 'mobile.dialog.error.required', defaultMessage: 'This field is required.' };
-const BAD_EMAIL = { id: 'password_send.error', defaultMessage: 'Please enter a valid email address.' };
-const BAD_URL = {
-  id: 'mobile.flash_message.url_requirement',
-  defaultMessage: 'URL must start with http:// or https://',
-};
+const BAD_EMAIL = { id: t('password_send.error') };
+const BAD_URL = { id: t('mobile.flash_message.url_requirement') };
 const TOO_SHORT = { id: 'mobile.dialog.error.too_short', defaultMessage: 'Please enter at least {count} characters.' };
 const NOT_OFFERED = { id: 'mobile.dialog.error.not_offered', defaultMessage: 'Please choose one of the options.' };
 

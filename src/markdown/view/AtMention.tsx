@@ -36,8 +36,7 @@ export function AtMention({ mentionName, mentionStyle, textStyle, onPostPress }:
   if (!user) {
     return <Text style={textStyle}>@{mentionName}</Text>;
   }
-  const copy = () =>
-    offerCopy({ id: 'mobile.mention.copy_mention', defaultMessage: 'Copy Mention' }, `@${user.username}`);
+  const copy = () => offerCopy({ id: 'mobile.mention.copy_mention' }, `@${user.username}`);
   return (
     <Text style={textStyle} onPress={onPostPress} onLongPress={copy}>
       <Text style={mentionStyle}>@{displayUsername(user, teammateNameDisplay)}</Text>

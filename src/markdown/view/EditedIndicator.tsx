@@ -11,7 +11,7 @@ export function EditedIndicator({ context, style }: { context: readonly string[]
   const { usual, onColor } = getStyleSheet(theme);
   // Words as light as the page stand on a colour, where the usual grey cannot be seen.
   const edited = StyleSheet.flatten(style)?.color === theme.colors.absoluteLight ? onColor : usual;
-  const text = useIntl().formatMessage({ id: 'post_message_view.edited', defaultMessage: '(edited)' });
+  const text = useIntl().formatMessage({ id: 'post_message_view.edited' });
   return <Text style={[style, edited]}>{context[0] === 'paragraph' ? ` ${text}` : text}</Text>;
 }
 

@@ -39,10 +39,7 @@ function Strip() {
     <Animated.View style={{ height, overflow: 'hidden', backgroundColor: BannerColor }}>
       <Touchable
         onPress={() =>
-          void goToScreen(
-            'ExpandedAnnouncementBanner',
-            intl.formatMessage({ id: 'mobile.announcement_banner.title', defaultMessage: 'Announcement' }),
-          )
+          void goToScreen('ExpandedAnnouncementBanner', intl.formatMessage({ id: 'mobile.announcement_banner.title' }))
         }
         style={[row, inset]}
         testID="announcement"

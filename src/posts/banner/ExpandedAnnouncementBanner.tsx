@@ -40,11 +40,7 @@ export function ExpandedAnnouncementBanner({ componentId }: { componentId: strin
       {AllowBannerDismissal === 'true' && (
         <View style={style.bar}>
           <Touchable onPress={handleDismiss} style={[readingColumn, style.button]}>
-            <FormattedText
-              id="announcment_banner.dont_show_again"
-              defaultMessage="Don't show again"
-              style={style.label}
-            />
+            <FormattedText id="announcment_banner.dont_show_again" style={style.label} />
           </Touchable>
         </View>
       )}

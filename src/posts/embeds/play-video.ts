@@ -27,18 +27,17 @@ export async function playYouTubeVideo(link: string, location: string, apiKey: s
   } catch (error) {
     const details = error instanceof Error ? error.message : String(error);
     alert(
-      intl.formatMessage({ id: 'mobile.youtube_playback_error.title', defaultMessage: 'Play video externally?' }),
+      intl.formatMessage({ id: 'mobile.youtube_playback_error.title' }),
       intl.formatMessage(
         {
           id: 'mobile.youtube_playback_error.description',
-          defaultMessage: 'An error occured while trying to play video in-App.',
         },
         { details },
       ),
       [
-        { text: intl.formatMessage({ id: 'channel_modal.cancel', defaultMessage: 'Cancel' }), style: 'cancel' },
+        { text: intl.formatMessage({ id: 'channel_modal.cancel' }), style: 'cancel' },
         {
-          text: intl.formatMessage({ id: 'mobile.youtube_playback_error.play', defaultMessage: 'Play' }),
+          text: intl.formatMessage({ id: 'mobile.youtube_playback_error.play' }),
           onPress: () => void openOutside(link),
         },
       ],

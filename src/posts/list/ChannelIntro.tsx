@@ -64,7 +64,7 @@ function Members({ members, inset }: { members: UserRecord[]; inset: ReturnType<
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
   const goToUserProfile = usePreventDoubleTap((userId: string) => {
-    const title = intl.formatMessage({ id: 'mobile.routes.user_profile', defaultMessage: 'Profile' });
+    const title = intl.formatMessage({ id: 'mobile.routes.user_profile' });
     void goToScreen('UserProfile', title, { userId });
   });
   return (

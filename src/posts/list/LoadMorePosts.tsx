@@ -33,7 +33,7 @@ export const LoadMorePosts = memo(function LoadMorePosts({ channelId, loadMore, 
       style={[style.row, restsUnseen, ownStyle]}
     >
       {isLoading ? (
-        <FormattedText id="mobile.loading_posts" defaultMessage="Loading messages..." style={style.text} />
+        <FormattedText id="mobile.loading_posts" style={style.text} />
       ) : (
         <ActivityIndicator animating={spins} color={theme.colors.textHighlighted} />
       )}

@@ -35,11 +35,7 @@ export const RetryBarIndicator = memo(function RetryBarIndicator({ channelId }: 
 
   return (
     <Animated.View aria-hidden={!failed} style={[styles.bar, { height }]}>
-      <FormattedText
-        id="mobile.retry_message"
-        defaultMessage="Refreshing messages failed. Pull up to try again."
-        style={styles.text}
-      />
+      <FormattedText id="mobile.retry_message" style={styles.text} />
     </Animated.View>
   );
 });

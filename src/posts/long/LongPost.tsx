@@ -31,10 +31,7 @@ export function LongPost({ componentId: _, postId, ...presses }: LongPostProps) 
     <ZoomCard
       ref={card}
       testID="long-post"
-      title={intl.formatMessage(
-        { id: 'mobile.long_post_title', defaultMessage: '{channelName} - Post' },
-        { channelName },
-      )}
+      title={intl.formatMessage({ id: 'mobile.long_post_title' }, { channelName })}
     >
       <ScrollView style={style.words}>
         <PostItem

@@ -33,10 +33,10 @@ export function CombinedSystemMessage({
   useMissingProfiles(allUserIds, allUsernames);
 
   const reader = { id: currentUser?.id ?? '', username: currentUser?.username ?? '', showJoinLeave };
-  const you = intl.formatMessage({ id: 'combined_system_message.you', defaultMessage: 'You' });
+  const you = intl.formatMessage({ id: 'combined_system_message.you' });
   const getLabels = makeGetLabels({ allUserIds, allUsernames }, profiles, reader, {
     you,
-    someone: intl.formatMessage({ id: 'channel_loader.someone', defaultMessage: 'Someone' }),
+    someone: intl.formatMessage({ id: 'channel_loader.someone' }),
   });
   const sentences = chooseSentences(messageData, reader).flatMap(
     (entry) => makeSentence(entry, getLabels, reader, getByYou(intl.locale, you)) ?? [],

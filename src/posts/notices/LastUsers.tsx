@@ -35,15 +35,9 @@ export function LastUsers({ activity, usernames, actor, textStyles }: LastUsersP
   const common = { baseTextStyle: style.text, style: style.text, textStyles, theme };
   return (
     <Text style={style.text}>
-      <FormattedMarkdownText
-        id="last_users_message.first"
-        defaultMessage="{firstUser} and "
-        values={{ firstUser: usernames[0] }}
-        {...common}
-      />{' '}
+      <FormattedMarkdownText id="last_users_message.first" values={{ firstUser: usernames[0] }} {...common} />{' '}
       <FormattedText
         id="last_users_message.others"
-        defaultMessage="{numOthers} others "
         values={{ numOthers: usernames.length - 1 }}
         accessibilityRole="button"
         onPress={() => setExpanded(true)}

@@ -98,7 +98,7 @@ function useAddToChannel({ postId, userIds, usernames }: AddMemberPrompt): () =>
       const addedUsername = usernames[index];
       if (!post.root_id || !addedUsername) continue;
       const message = intl.formatMessage(
-        { id: 'api.channel.add_member.added', defaultMessage: '{addedUsername} added to the channel by {username}.' },
+        { id: 'api.channel.add_member.added' },
         { addedUsername, username: currentUser.username },
       );
       void dispatch(sendAddToChannelEphemeralPost(currentUser, addedUsername, message, post.channel_id, post.root_id));

@@ -21,7 +21,7 @@ export type PostOptionsProps = PostOptionsInputs & { componentId: string };
 const LABELS: Record<PostOption, { icon: string; text: MessageDescriptor }> = {
   reply: {
     icon: 'reply-corner-left-regular',
-    text: { id: 'mobile.post_info.reply', defaultMessage: 'Reply' },
+    text: { id: 'mobile.post_info.reply' },
   },
   mention: { icon: 'at-sign-regular', text: { id: 'mobile.post_info.mention', defaultMessage: 'Mention' } },
   directMessage: {
@@ -33,21 +33,21 @@ const LABELS: Record<PostOption, { icon: string; text: MessageDescriptor }> = {
     icon: 'copy-clone-regular',
     text: { id: 'post_info.copy_media_link', defaultMessage: 'Copy Media Link' },
   },
-  edit: { icon: 'pen-edit-regular', text: { id: 'post_info.edit', defaultMessage: 'Edit' } },
-  delete: { icon: 'trash-delete-2-regular', text: { id: 'post_info.del', defaultMessage: 'Delete' } },
+  edit: { icon: 'pen-edit-regular', text: { id: 'post_info.edit' } },
+  delete: { icon: 'trash-delete-2-regular', text: { id: 'post_info.del' } },
   block: {
     icon: 'stop-block-circle-regular',
-    text: { id: 'mobile.post_info.block_user', defaultMessage: 'Block user' },
+    text: { id: 'mobile.post_info.block_user' },
   },
   unblock: {
     icon: 'stop-block-circle-regular',
-    text: { id: 'mobile.post_info.unblock_user', defaultMessage: 'Unblock user' },
+    text: { id: 'mobile.post_info.unblock_user' },
   },
   markUnread: {
     icon: 'bell-notification-regular',
-    text: { id: 'mobile.post_info.mark_unread', defaultMessage: 'Mark unread' },
+    text: { id: 'mobile.post_info.mark_unread' },
   },
-  report: { icon: 'flag-report-regular', text: { id: 'mobile.post_info.report', defaultMessage: 'Report' } },
+  report: { icon: 'flag-report-regular', text: { id: 'mobile.post_info.report' } },
 };
 
 /** So long a sheet is gone before the next screen comes. */

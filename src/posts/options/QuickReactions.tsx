@@ -37,7 +37,6 @@ export function QuickReactions({ theme, onEmojiPress, onMorePress }: QuickReacti
           testID="more-reactions"
           accessibilityLabel={intl.formatMessage({
             id: 'mobile.post_info.add_reaction',
-            defaultMessage: 'Add Reaction',
           })}
           onPress={onMorePress}
           style={style.button}

@@ -55,11 +55,11 @@ export function usePostActions({ post, handleReplyPost, handleMention }: PostOpt
   };
 
   const editPost = async () => {
-    const title = intl.formatMessage({ id: 'mobile.edit_post.title', defaultMessage: 'Editing Message' });
+    const title = intl.formatMessage({ id: 'mobile.edit_post.title' });
     await showModal('EditPost', title, { post, closeButton: await getCloseButton(theme) });
   };
   const reportPost = async () => {
-    const title = intl.formatMessage({ id: 'mobile.post.report', defaultMessage: 'Report Message' });
+    const title = intl.formatMessage({ id: 'mobile.post.report' });
     await showModal('ReportPost', title, { post, closeButton: await getCloseButton(theme) });
   };
   const removeHere = () => {
@@ -68,18 +68,14 @@ export function usePostActions({ post, handleReplyPost, handleMention }: PostOpt
   };
   const confirmDeletion = () => {
     const text = intl.formatMessage;
-    alert(
-      text({ id: 'mobile.post.delete_title', defaultMessage: 'Delete Post' }),
-      text({ id: 'mobile.post.delete_question', defaultMessage: 'Are you sure you want to delete this post?' }),
-      [
-        { text: text({ id: 'mobile.post.cancel', defaultMessage: 'Cancel' }), style: 'cancel' },
-        {
-          text: text({ id: 'post_info.del', defaultMessage: 'Delete' }),
-          style: 'destructive',
-          onPress: () => closeWithAnimation(removeHere),
-        },
-      ],
-    );
+    alert(text({ id: 'mobile.post.delete_title' }), text({ id: 'mobile.post.delete_question' }), [
+      { text: text({ id: 'mobile.post.cancel' }), style: 'cancel' },
+      {
+        text: text({ id: 'post_info.del' }),
+        style: 'destructive',
+        onPress: () => closeWithAnimation(removeHere),
+      },
+    ]);
   };
 
   const act: Record<PostOption, () => void> = {

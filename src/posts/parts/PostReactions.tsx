@@ -70,7 +70,7 @@ export function PostReactions({ postId, isOwnerPost = false, position = 'right',
   const addButton = canAddMoreReactions && (
     <Touchable
       testID="add-reaction"
-      accessibilityLabel={intl.formatMessage({ id: 'mobile.post_info.add_reaction', defaultMessage: 'Add Reaction' })}
+      accessibilityLabel={intl.formatMessage({ id: 'mobile.post_info.add_reaction' })}
       onPress={handleAddReaction}
       style={style.addButton}
     >

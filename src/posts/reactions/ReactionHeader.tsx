@@ -70,7 +70,7 @@ function ReactionHeaderItem({ emojiName, count, highlight, onPress, theme }: Ite
       style={[style.tab, isAll && style.first, highlight && style.selected]}
     >
       {isAll ? (
-        <FormattedText id="mobile.reaction_header.all_emojis" defaultMessage="All" style={style.text} />
+        <FormattedText id="mobile.reaction_header.all_emojis" style={style.text} />
       ) : (
         <EmojiView emojiName={emojiName} size={16} padding={5} textStyle={style.emoji} isBlock />
       )}

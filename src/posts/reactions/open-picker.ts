@@ -13,6 +13,6 @@ export async function openReactionPicker(
   onEmojiPress: (emojiName: string) => void,
 ): Promise<void> {
   const closeButton = await getCloseButton(theme);
-  const title = intl.formatMessage({ id: 'mobile.post_info.add_reaction', defaultMessage: 'Add Reaction' });
+  const title = intl.formatMessage({ id: 'mobile.post_info.add_reaction' });
   await showModal('AddReaction', title, { closeButton, onEmojiPress });
 }

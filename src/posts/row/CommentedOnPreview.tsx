@@ -23,7 +23,7 @@ export function CommentedOnPreview({ commentedOnPost, isOwnerPost = false, style
   const style = getStyleSheet(useSelector(getTheme));
   const nameDisplay = useSelector(getTeammateNameDisplaySetting);
   const author = useSelector((state: StoreState) => getUser(state, user_id));
-  const someone = intl.formatMessage({ id: 'channel_loader.someone', defaultMessage: 'Someone' });
+  const someone = intl.formatMessage({ id: 'channel_loader.someone' });
   const name = author ? displayUsername(author, nameDisplay) : someone;
   return (
     <View style={[style.container, ownStyle]}>

@@ -124,14 +124,13 @@ function renderNotice(
   styles: MessageStyles,
 ): ReactElement | null {
   if (post.state === Posts.POST_DELETED) {
-    return <FormattedText id="post_body.deleted" defaultMessage="(message deleted)" style={styles.messageStyle} />;
+    return <FormattedText id="post_body.deleted" style={styles.messageStyle} />;
   }
   if (!isBlocked) return null;
   const style = getStyleSheet(theme);
   return (
     <FormattedText
       id="post_body.blocked"
-      defaultMessage="BLOCKED MESSAGES"
       values={{ count: 1 }}
       style={[styles.messageStyle, isOwnerPost ? style.ownBlocked : style.blocked]}
     />

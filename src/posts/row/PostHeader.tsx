@@ -6,6 +6,7 @@ import { isChannelReadOnlyById } from '@/entities/channels/selectors';
 import { fromAutoResponder, isPostPendingOrFailed, isSystemMessage } from '@/entities/posts/helpers';
 import { isGuest } from '@/entities/users/helpers';
 import { useIntl } from '@/i18n/IntlProvider';
+import { t } from '@/i18n/t';
 import { Text } from '@/platform/text';
 import type { PostBinding } from '@/posts/row/usePostBinding';
 import { useProfilePress } from '@/posts/row/useProfilePress';
@@ -37,9 +38,7 @@ function AuthorName({ row, shouldRenderReplyButton, renderReplies }: PostHeaderP
   const isIntegration = fromAutoResponder(post) || isMadeByWebhook(post);
   const hasReplyButton = shouldRenderReplyButton || (renderReplies && row.hasReplies);
   const nameStyle = [style.name, hasReplyButton && (isIntegration || author?.is_bot) && style.narrow];
-  const displayName = isBlocked
-    ? intl.formatMessage({ id: 'post_info.blocked_user', defaultMessage: 'Blocked User' })
-    : row.displayName;
+  const displayName = isBlocked ? intl.formatMessage({ id: 'post_info.blocked_user' }) : row.displayName;
 
   if (isIntegration) {
     const override = row.overridesName ? post.props?.override_username : '';
@@ -50,9 +49,7 @@ function AuthorName({ row, shouldRenderReplyButton, renderReplies }: PostHeaderP
     );
   }
   if (isSystemMessage(post) || !displayName) {
-    const message = isSystemMessage(post)
-      ? { id: 'post_info.system', defaultMessage: 'Zarn' }
-      : { id: 'channel_loader.someone', defaultMessage: 'Someone' };
+    const message = isSystemMessage(post) ? { id: t('post_info.system') } : { id: t('channel_loader.someone') };
     return (
       <Text numberOfLines={1} style={style.name}>
         {intl.formatMessage(message)}
@@ -93,7 +90,7 @@ function AuthorTag({ post, theme, author }: PostBinding) {
   if (isSystemMessage(post) && !isAutomatic) return null;
   if (isGuest(author)) return <GuestTag theme={theme} />;
   if (!isAutomatic) return null;
-  return <Tag id="post_info.auto_responder" defaultMessage="AUTOMATIC REPLY" theme={theme} />;
+  return <Tag id="post_info.auto_responder" theme={theme} />;
 }
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({

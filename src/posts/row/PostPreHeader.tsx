@@ -1,6 +1,7 @@
 import { Image, type StyleProp, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
+import { t } from '@/i18n/t';
 import { FormattedText } from '@/ui/FormattedText';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
@@ -20,9 +21,9 @@ export type PostPreHeaderProps = {
   rightColumnStyle?: StyleProp<ViewStyle>;
 };
 
-const PINNED = { id: 'mobile.post_pre_header.pinned', defaultMessage: 'Pinned' };
-const FLAGGED = { id: 'mobile.post_pre_header.flagged', defaultMessage: 'Flagged' };
-const BOTH = { id: 'mobile.post_pre_header.pinned_flagged', defaultMessage: 'Pinned and Flagged' };
+const PINNED = { id: t('mobile.post_pre_header.pinned') };
+const FLAGGED = { id: t('mobile.post_pre_header.flagged') };
+const BOTH = { id: t('mobile.post_pre_header.pinned_flagged') };
 
 /** Says above a post that it is pinned or flagged. */
 export function PostPreHeader(props: PostPreHeaderProps) {

@@ -26,18 +26,10 @@ export function QuotedText({ post, style }: { post: PostRecord; style: StyleProp
   const quote = useSelector((state: StoreState) => getQuote(state, post));
   const isBlocked = useSelector((state: StoreState) => isUserBlocked(post.user_id, getMyPreferences(state)));
   if (post.state === Posts.POST_DELETED) {
-    return <FormattedText id="post_body.deleted" defaultMessage="(message deleted)" numberOfLines={1} style={style} />;
+    return <FormattedText id="post_body.deleted" numberOfLines={1} style={style} />;
   }
   if (isBlocked) {
-    return (
-      <FormattedText
-        id="post_body.blocked"
-        defaultMessage="BLOCKED MESSAGES"
-        values={{ count: 1 }}
-        numberOfLines={1}
-        style={style}
-      />
-    );
+    return <FormattedText id="post_body.blocked" values={{ count: 1 }} numberOfLines={1} style={style} />;
   }
   const { stickerId } = post.props ?? {};
   if (typeof stickerId === 'string' && stickerId) return <StickerImage id={stickerId} size={20} />;

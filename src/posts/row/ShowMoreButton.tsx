@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
+import { t } from '@/i18n/t';
 import { Text } from '@/platform/text';
 import { Gradient } from '@/platform/widgets/Gradient';
 import { FormattedText } from '@/ui/FormattedText';
@@ -16,8 +17,8 @@ export type ShowMoreButtonProps = {
   onPress: () => void;
 };
 
-const MORE = { id: 'post_info.message.show_more', defaultMessage: 'Show More' };
-const LESS = { id: 'post_info.message.show_less', defaultMessage: 'Show Less' };
+const MORE = { id: t('post_info.message.show_more') };
+const LESS = { id: t('post_info.message.show_less') };
 
 /** The bar under a long text, which fades into it. */
 export function ShowMoreButton(props: ShowMoreButtonProps) {

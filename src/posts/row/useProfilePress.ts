@@ -9,7 +9,7 @@ export function useProfilePress(userId: string): () => void {
   return usePreventDoubleTap(() => {
     dismiss();
     requestAnimationFrame(() => {
-      const title = intl.formatMessage({ id: 'mobile.routes.user_profile', defaultMessage: 'Profile' });
+      const title = intl.formatMessage({ id: 'mobile.routes.user_profile' });
       void goToScreen('UserProfile', title, { userId });
     });
   });

@@ -17,7 +17,7 @@ export function FlaggedPosts() {
       skipPinnedHeader
       empty={{
         iconName: 'ios-flag',
-        title: intl.formatMessage({ id: 'mobile.flagged_posts.empty_title', defaultMessage: 'No Flagged Posts' }),
+        title: intl.formatMessage({ id: 'mobile.flagged_posts.empty_title' }),
         description: intl.formatMessage({ id: 'mobile.flagged_posts.empty_description' }),
       }}
     />

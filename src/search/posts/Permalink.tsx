@@ -56,11 +56,7 @@ export function Permalink({ isPermalink = true, onClose }: PermalinkProps) {
     <ZoomCard
       ref={card}
       testID="permalink"
-      title={
-        isRefused
-          ? intl.formatMessage({ id: 'mobile.search.no_results', defaultMessage: 'No Results Found' })
-          : channelName
-      }
+      title={isRefused ? intl.formatMessage({ id: 'mobile.search.no_results' }) : channelName}
       icon={
         channel && isArchivedChannel(channel) ? (
           <>
@@ -73,11 +69,7 @@ export function Permalink({ isPermalink = true, onClose }: PermalinkProps) {
       <View style={style.content}>
         {isRefused ? (
           <View style={style.refusal}>
-            <FormattedText
-              id="permalink.error.access"
-              defaultMessage="Permalink belongs to a deleted message or to a channel to which you do not have access."
-              style={style.refusalText}
-            />
+            <FormattedText id="permalink.error.access" style={style.refusalText} />
           </View>
         ) : status === 'loading' ? (
           <Loading color={theme.colors.textHighlighted} />
@@ -89,7 +81,7 @@ export function Permalink({ isPermalink = true, onClose }: PermalinkProps) {
       </View>
       {status === 'shown' && (
         <Touchable testID="permalink-jump" onPress={jumpToChannel} style={style.jump}>
-          <FormattedText id="mobile.search.jump" defaultMessage="Jump to recent messages" style={style.jumpText} />
+          <FormattedText id="mobile.search.jump" style={style.jumpText} />
         </Touchable>
       )}
     </ZoomCard>

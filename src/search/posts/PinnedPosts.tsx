@@ -19,7 +19,7 @@ export function PinnedPosts({ currentChannelId }: PinnedPostsProps) {
       skipPinnedHeader
       empty={{
         image: PIN,
-        title: intl.formatMessage({ id: 'mobile.pinned_posts.empty_title', defaultMessage: 'No Pinned Posts' }),
+        title: intl.formatMessage({ id: 'mobile.pinned_posts.empty_title' }),
         description: intl.formatMessage({ id: 'mobile.pinned_posts.empty_description' }),
       }}
     />

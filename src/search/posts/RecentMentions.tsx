@@ -22,7 +22,7 @@ export function RecentMentions() {
       skipPinnedHeader
       empty={{
         iconName: 'ios-at',
-        title: intl.formatMessage({ id: 'mobile.recent_mentions.empty_title', defaultMessage: 'No Recent Mentions' }),
+        title: intl.formatMessage({ id: 'mobile.recent_mentions.empty_title' }),
         description: intl.formatMessage({ id: 'mobile.recent_mentions.empty_description' }),
       }}
     />

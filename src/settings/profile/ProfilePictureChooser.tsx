@@ -58,7 +58,7 @@ export function ProfilePictureChooser({
   const intl = useIntl();
   const hasOwnPicture = Client4.getProfilePictureUrl(currentUser.id, currentUser.last_picture_update).includes('?');
   const removeOption: OptionItem = {
-    text: { id: 'mobile.edit_profile.remove_profile_photo', defaultMessage: 'Remove Photo' },
+    text: { id: 'mobile.edit_profile.remove_profile_photo' },
     action: removeProfileImage,
     textStyle: RED,
     icon: 'trash',

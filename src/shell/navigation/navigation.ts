@@ -359,7 +359,7 @@ export async function showTermsOfServiceModal(intl: Pick<IntlShape, 'formatMessa
   const theme = currentTheme();
   const { layoutTop, textHighlighted } = theme.colors;
   const closeButton = await getCloseButton(theme);
-  const title = intl.formatMessage({ id: 'mobile.tos_link', defaultMessage: 'Terms of Service' });
+  const title = intl.formatMessage({ id: 'mobile.tos_link' });
   const shown: Options = {
     layout: { backgroundColor: layoutTop },
     topBar: { visible: true, title: { text: title, color: textHighlighted } },

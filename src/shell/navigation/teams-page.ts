@@ -14,13 +14,13 @@ export async function navigateToTeamsPage(name: 'SelectTeam' | 'ErrorTeamsList')
   const intl = createIntl(getCurrentLocale(state));
   const logout: Button = {
     id: 'logout',
-    text: intl.formatMessage({ id: 'sidebar_right_menu.logout', defaultMessage: 'Logout' }),
+    text: intl.formatMessage({ id: 'sidebar_right_menu.logout' }),
     color: theme.colors.textMuted,
     showAsAction: 'always',
   };
   const options = { topBar: { rightButtons: [logout] } };
   if (name === 'ErrorTeamsList') return resetToTeams(name, '', { theme }, options);
-  const title = intl.formatMessage({ id: 'mobile.routes.selectTeam', defaultMessage: 'Select Team' });
+  const title = intl.formatMessage({ id: 'mobile.routes.selectTeam' });
   const currentUrl = removeProtocol(getCurrentUrl(state));
   return resetToTeams(name, title, { currentUrl, userWithoutTeams: true }, options);
 }

@@ -14,9 +14,9 @@ type DateSeparatorTextProps = Omit<TextProps, 'children' | 'id'> & { value: numb
 
 export function DateSeparatorText({ value, timeZone, ...textProps }: DateSeparatorTextProps) {
   useToday();
-  if (isToday(value)) return <FormattedText id="date_separator.today" defaultMessage="Today" {...textProps} />;
+  if (isToday(value)) return <FormattedText id="date_separator.today" {...textProps} />;
   if (isYesterday(value)) {
-    return <FormattedText id="date_separator.yesterday" defaultMessage="Yesterday" {...textProps} />;
+    return <FormattedText id="date_separator.yesterday" {...textProps} />;
   }
   return <DateText value={value} timeZone={timeZone} {...textProps} />;
 }

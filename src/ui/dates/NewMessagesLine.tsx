@@ -17,9 +17,9 @@ export function NewMessagesLine({ moreMessages = false, style: ownStyle }: NewMe
       <View style={style.rule} />
       <View style={style.box}>
         {moreMessages ? (
-          <FormattedText id="mobile.posts_view.moreMsg" defaultMessage="More New Messages Above" style={style.text} />
+          <FormattedText id="mobile.posts_view.moreMsg" style={style.text} />
         ) : (
-          <FormattedText id="posts_view.newMsg" defaultMessage="New Messages" style={style.text} />
+          <FormattedText id="posts_view.newMsg" style={style.text} />
         )}
       </View>
       <View style={style.rule} />

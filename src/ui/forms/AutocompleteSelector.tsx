@@ -41,8 +41,7 @@ export function AutocompleteSelector(props: AutocompleteSelectorProps) {
   const intl = useIntl();
   const style = getStyleSheet(useSelector(getTheme));
   const sides = paddingHorizontal(useSelector(isLandscape));
-  const placeholder =
-    props.placeholder || intl.formatMessage({ id: 'mobile.action_menu.select', defaultMessage: 'Select an option' });
+  const placeholder = props.placeholder || intl.formatMessage({ id: 'mobile.action_menu.select' });
   const { selectedText, goToSelectorScreen } = useChoice(props, placeholder);
   return (
     <View style={style.container}>
@@ -52,7 +51,7 @@ export function AutocompleteSelector(props: AutocompleteSelectorProps) {
           {optional ? (
             <>
               {' '}
-              <FormattedText id="channel_modal.optional" defaultMessage="(optional)" style={style.optional} />
+              <FormattedText id="channel_modal.optional" style={style.optional} />
             </>
           ) : (
             props.showRequiredAsterisk && <Text style={style.asterisk}> *</Text>

@@ -128,7 +128,7 @@ export function SearchBar({
         {isSearching && showArrow ? (
           <Touchable
             onPress={cancel}
-            accessibilityLabel={intl.formatMessage({ id: 'mobile.post.cancel', defaultMessage: 'Cancel' })}
+            accessibilityLabel={intl.formatMessage({ id: 'mobile.post.cancel' })}
             style={styles.icon}
             testID="search-cancel"
           >
@@ -164,7 +164,7 @@ export function SearchBar({
               onChangeText?.('');
               input.current?.focus();
             }}
-            accessibilityLabel={intl.formatMessage({ id: 'post_info.del', defaultMessage: 'Delete' })}
+            accessibilityLabel={intl.formatMessage({ id: 'post_info.del' })}
             style={styles.icon}
             testID="search-clear"
           >

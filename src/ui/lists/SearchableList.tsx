@@ -31,7 +31,7 @@ export type SearchableListProps<T> = {
   children?: ReactNode;
 };
 
-const NO_RESULTS: MessageDescriptor = { id: 'mobile.custom_list.no_results', defaultMessage: 'No Results' };
+const NO_RESULTS: MessageDescriptor = { id: 'mobile.custom_list.no_results' };
 
 /** A list of people, channels or options with a field to search in it. `usePagedSearch` brings its rows. */
 export function SearchableList<T extends { id: string }>(props: SearchableListProps<T>) {

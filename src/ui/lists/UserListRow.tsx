@@ -27,9 +27,7 @@ export const UserListRow = memo(function UserListRow({ id, item, onPress, ...row
   const style = getStyleSheet(theme);
 
   const { username } = user;
-  const handle = isMyUser
-    ? intl.formatMessage({ id: 'mobile.more_dms.you', defaultMessage: '@{username} - you' }, { username })
-    : `@${username}`;
+  const handle = isMyUser ? intl.formatMessage({ id: 'mobile.more_dms.you' }, { username }) : `@${username}`;
 
   return (
     <View style={style.container}>
@@ -48,9 +46,7 @@ export const UserListRow = memo(function UserListRow({ id, item, onPress, ...row
               {displayName}
             </Text>
           ) : null}
-          {user.delete_at > 0 ? (
-            <FormattedText id="mobile.user_list.deactivated" defaultMessage="Deactivated" style={style.deactivated} />
-          ) : null}
+          {user.delete_at > 0 ? <FormattedText id="mobile.user_list.deactivated" style={style.deactivated} /> : null}
         </View>
       </SelectableRow>
     </View>

@@ -1,9 +1,10 @@
 import type { UserRecord } from '@/client/records';
 import { sortByUsername } from '@/entities/users/helpers';
+import { t } from '@/i18n/t';
 import type { RowSection } from '@/ui/lists/PagedList';
 
 /** What the pickers of people show while they load. */
-export const loadingText = { id: 'mobile.loading_members', defaultMessage: 'Loading Members...' };
+export const loadingText = { id: t('mobile.loading_members') };
 
 /** Groups users by the first letter of their user names. */
 export function createProfilesSections<T extends UserRecord>(users: readonly T[]): RowSection<T>[] {

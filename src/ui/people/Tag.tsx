@@ -1,11 +1,11 @@
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import type { Theme } from '@/entities/preferences/theme';
+import type { MessageId } from '@/i18n/formatter';
 import { FormattedText } from '@/ui/FormattedText';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
 export type TagProps = {
-  id: string;
-  defaultMessage: string;
+  id: MessageId;
   show?: boolean;
   /** Paler, for the title of a screen. */
   inTitle?: boolean;
@@ -14,20 +14,20 @@ export type TagProps = {
 };
 
 /** A small label beside a name. */
-export function Tag({ id, defaultMessage, show = true, inTitle = false, style: ownStyle, theme }: TagProps) {
+export function Tag({ id, show = true, inTitle = false, style: ownStyle, theme }: TagProps) {
   if (!show) return null;
   const style = getStyleSheet(theme);
   return (
     <View style={[style.box, ownStyle]}>
-      <FormattedText id={id} defaultMessage={defaultMessage} style={[style.text, inTitle && style.title]} />
+      <FormattedText id={id} style={[style.text, inTitle && style.title]} />
     </View>
   );
 }
 
-type KindProps = Omit<TagProps, 'id' | 'defaultMessage'>;
+type KindProps = Omit<TagProps, 'id'>;
 
-export const BotTag = (props: KindProps) => <Tag id="post_info.bot" defaultMessage="BOT" {...props} />;
-export const GuestTag = (props: KindProps) => <Tag id="post_info.guest" defaultMessage="GUEST" {...props} />;
+export const BotTag = (props: KindProps) => <Tag id="post_info.bot" {...props} />;
+export const GuestTag = (props: KindProps) => <Tag id="post_info.guest" {...props} />;
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors: { textHighlighted } }) => ({
   box: {

@@ -46,11 +46,7 @@ export const FailedNetworkAction = memo(function FailedNetworkAction({
       <Svg width={76} height={76} viewBox="0 0 72 47" aria-hidden>
         <Path d={CLOUD} fillRule="evenodd" fill={changeOpacity(theme.colors.textHighlighted, 0.15)} />
       </Svg>
-      <FormattedText
-        id="mobile.failed_network_action.title"
-        defaultMessage="No internet connection"
-        style={style.title}
-      />
+      <FormattedText id="mobile.failed_network_action.title" style={style.title} />
       <FormattedText id={errorId} defaultMessage={errorDefaultMessage} values={{ refresh }} style={style.description} />
     </View>
   );

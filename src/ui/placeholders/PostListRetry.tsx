@@ -15,7 +15,7 @@ export function PostListRetry({ retry, theme }: PostListRetryProps) {
         <View style={styles.circle}>
           <RetrySign size={50} color={stateInfo} />
         </View>
-        <FormattedText id="mobile.post.retry" defaultMessage="Refresh" style={[styles.text, { color: stateInfo }]} />
+        <FormattedText id="mobile.post.retry" style={[styles.text, { color: stateInfo }]} />
       </Touchable>
     </View>
   );

@@ -60,7 +60,7 @@ function ChannelSelector(props: ScreenProps) {
         search: (term) => dispatch(searchChannels(teamId, term)),
         filter: filterChannelsMatchingTerm,
       }}
-      loadingText={{ id: 'mobile.loading_channels', defaultMessage: 'Loading Channels...' }}
+      loadingText={{ id: 'mobile.loading_channels' }}
       renderItem={(row) => <ChannelListRow {...row} />}
     />
   );
@@ -75,7 +75,7 @@ function OptionSelector({ options, ...props }: ScreenProps & { options: Option[]
         rows,
         filter: (all, term) => all.filter(({ text }) => text.toLowerCase().startsWith(term.toLowerCase())),
       }}
-      loadingText={{ id: 'mobile.loading_options', defaultMessage: 'Loading Options...' }}
+      loadingText={{ id: 'mobile.loading_options' }}
       renderItem={(row) => <OptionListRow {...row} />}
     />
   );

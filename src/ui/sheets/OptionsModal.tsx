@@ -58,7 +58,7 @@ export function OptionsModal({ items, onCancelPress }: OptionsModalProps) {
             </Row>
           ))}
           <Row ref={items.length ? undefined : firstRow} onPress={cancel}>
-            <FormattedText id="channel_modal.cancel" defaultMessage="Cancel" style={styles.label} />
+            <FormattedText id="channel_modal.cancel" style={styles.label} />
           </Row>
         </Animated.View>
       </Animated.View>

@@ -143,7 +143,7 @@ export function Panel({
             <Pressable
               onPress={() => closeWithAnimation()}
               accessibilityRole="button"
-              accessibilityLabel={intl.formatMessage({ id: 'close', defaultMessage: 'Close' })}
+              accessibilityLabel={intl.formatMessage({ id: 'close' })}
               style={styles.fill}
               testID="panel-backdrop"
             />

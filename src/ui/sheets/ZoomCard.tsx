@@ -89,7 +89,7 @@ export function ZoomCard({ title, icon, onClosed, children, testID, ref }: ZoomC
           <View style={style.header}>
             <Touchable
               testID="card-close"
-              accessibilityLabel={intl.formatMessage({ id: 'close', defaultMessage: 'Close' })}
+              accessibilityLabel={intl.formatMessage({ id: 'close' })}
               onPress={() => void close()}
               style={style.close}
             >

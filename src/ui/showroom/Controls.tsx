@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
+import { t } from '@/i18n/t';
 import { CheckboxQuestion } from '@/ui/forms/CheckboxQuestion';
 import { ErrorText } from '@/ui/forms/ErrorText';
 import { FormTextInput } from '@/ui/forms/FormTextInput';
@@ -18,7 +19,7 @@ import { Sample, Section } from '@/ui/showroom/Section';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 import { Touchable } from '@/ui/touch/Touchable';
 
-const SAVE = { id: 'mobile.account.settings.save', defaultMessage: 'Save' };
+const SAVE = { id: t('mobile.account.settings.save') };
 const STATES = { ready: {}, disabled: { disabled: true }, loading: { loading: true } };
 const FRUIT = { name: 'fruit', title: 'What do you work in?', choices: ['Design', 'Engineering', 'Sales'] };
 
@@ -99,7 +100,7 @@ function Inputs() {
       </Sample>
       <Sample name="with a message as placeholder">
         <TextInputWithLocalizedPlaceholder
-          placeholder={{ id: 'search_bar.search', defaultMessage: 'Search' }}
+          placeholder={{ id: 'search_bar.search' }}
           placeholderTextColor={theme.colors.textDisabled}
           style={[styles.textInputContainer, styles.textInput, { padding: 12, minHeight: 46, marginVertical: 0 }]}
         />

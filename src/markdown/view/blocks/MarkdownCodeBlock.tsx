@@ -37,11 +37,11 @@ export function MarkdownCodeBlock({ content, language = '', textStyle }: Markdow
 
   const open = usePreventDoubleTap(() => {
     const title = languageName
-      ? intl.formatMessage({ id: 'mobile.routes.code', defaultMessage: '{language} Code' }, { language: languageName })
-      : intl.formatMessage({ id: 'mobile.routes.code.noLanguage', defaultMessage: 'Code' });
+      ? intl.formatMessage({ id: 'mobile.routes.code' }, { language: languageName })
+      : intl.formatMessage({ id: 'mobile.routes.code.noLanguage' });
     return goToScreen('Code', title, { content });
   });
-  const copy = () => offerCopy({ id: 'mobile.markdown.code.copy_code', defaultMessage: 'Copy Code' }, content);
+  const copy = () => offerCopy({ id: 'mobile.markdown.code.copy_code' }, content);
 
   return (
     <Touchable onPress={() => open()} onLongPress={copy} style={style.box}>
@@ -59,12 +59,7 @@ export function MarkdownCodeBlock({ content, language = '', textStyle }: Markdow
           </View>
         ))}
         {hiddenCount > 0 && (
-          <FormattedText
-            id="mobile.markdown.code.plusMoreLines"
-            defaultMessage="+{count, number} more {count, plural, one {line} other {lines}}"
-            values={{ count: hiddenCount }}
-            style={style.more}
-          />
+          <FormattedText id="mobile.markdown.code.plusMoreLines" values={{ count: hiddenCount }} style={style.more} />
         )}
       </View>
     </Touchable>

@@ -55,8 +55,7 @@ function Picture(props: PictureProps) {
   const { width, height } = calculateDimensions(picture.height, picture.width, viewPortWidth);
 
   const caption = getCaption(url);
-  const copy = () =>
-    offerCopy({ id: 'mobile.markdown.link.copy_url', defaultMessage: 'Copy URL' }, linkDestination || source);
+  const copy = () => offerCopy({ id: 'mobile.markdown.link.copy_url' }, linkDestination || source);
 
   let drawn: ReactNode = null;
   if (width && height) {

@@ -95,7 +95,7 @@ export function MarkdownTable({ numColumns, children }: MarkdownTableProps) {
     <View style={[style.table, drawExtraBorders && style.extraBorders]}>{cutRows(children)}</View>
   );
   const open = usePreventDoubleTap(() => {
-    const title = intl.formatMessage({ id: 'mobile.routes.table', defaultMessage: 'Table' });
+    const title = intl.formatMessage({ id: 'mobile.routes.table' });
     return goToScreen('Table', title, { renderRows, tableWidth });
   });
 

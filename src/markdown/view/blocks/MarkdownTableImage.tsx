@@ -22,7 +22,7 @@ export function MarkdownTableImage({ source, textStyle, children }: MarkdownTabl
   const intl = useIntl();
   const press = usePreventDoubleTap(async () => {
     const server = source.startsWith('/') ? serverURL || (await getCurrentServerUrl()) : '';
-    const title = intl.formatMessage({ id: 'mobile.routes.tableImage', defaultMessage: 'Image' });
+    const title = intl.formatMessage({ id: 'mobile.routes.tableImage' });
     await goToScreen('TableImage', title, { imageSource: `${server ?? ''}${source}` });
   });
   return (

@@ -16,7 +16,7 @@ export function MarkdownLink({ href, children, onPermalinkPress }: MarkdownLinkP
     <Text
       accessibilityRole="link"
       onPress={() => press(href)}
-      onLongPress={() => offerCopy({ id: 'mobile.markdown.link.copy_url', defaultMessage: 'Copy URL' }, href)}
+      onLongPress={() => offerCopy({ id: 'mobile.markdown.link.copy_url' }, href)}
     >
       {children}
     </Text>

@@ -16,10 +16,7 @@ export function useCopySheet() {
       if (getCachedConfig().copyAndPasteProtection === 'true') {
         return;
       }
-      const options = [
-        intl.formatMessage(label),
-        intl.formatMessage({ id: 'mobile.post.cancel', defaultMessage: 'Cancel' }),
-      ];
+      const options = [intl.formatMessage(label), intl.formatMessage({ id: 'mobile.post.cancel' })];
       BottomSheet.showBottomSheetWithOptions({ options, cancelButtonIndex: CANCEL }, (index) => {
         if (index !== CANCEL) {
           copyText(text).catch((error: Error) => alert('', error.message));

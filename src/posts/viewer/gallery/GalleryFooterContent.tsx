@@ -12,6 +12,7 @@ import { themes } from '@/entities/preferences/theme';
 import { displayUsername } from '@/entities/users/helpers';
 import { getCurrentUserId, getUser } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
+import { t } from '@/i18n/t';
 import { getCachedConfig, onChange } from '@/platform/managedConfig';
 import { copyText } from '@/platform/sharing';
 import { Text } from '@/platform/text';
@@ -76,7 +77,7 @@ function GalleryFooterDetails({ file }: { file: GalleryFile }) {
   const { isOwn, name, channelName } = useSelector((state: StoreState) => readOrigin(state, file), shallowEqual);
   const { formatMessage } = useIntl();
   const { subheaderV2, microText } = globalStylesWithTheme(themes.dark);
-  const own = { id: 'channel_header.directchannel.you', defaultMessage: '{displayname} (you)' };
+  const own = { id: t('channel_header.directchannel.you') };
   return (
     <View style={styles.details}>
       <Text numberOfLines={1} style={subheaderV2}>

@@ -50,6 +50,9 @@ test('a bulletin that the server refuses for good stands in the composer again',
   await seen(app, 'bulletin-body').fill('Tell me how it went.');
   // The browser asks before a reload takes that away.
   expect(await app.evaluate(() => dispatchEvent(new Event('beforeunload', { cancelable: true })))).toBe(false);
+  // Nor is it lost by a press on Back.
+  await app.goBack();
+  await pressFor(seen(app, 'create-bulletin'), seen(app, 'bulletin-title'));
   await pickFiles(app, () => seen(app, 'image-picture-regular').click(), [photo]);
   await server.fail({ method: 'POST', path: '/posts', status: 400, id: REFUSED, message: 'Not here.' });
   await seen(app, 'bulletin-post').click();

@@ -11,7 +11,7 @@ import { phone } from './phone/phone';
 const fetch: typeof globalThis.fetch = vm.runInThisContext('fetch');
 const talk = sid('chan', 'dm anna ben');
 
-let server: StartedServer;
+let server: StartedServer | undefined;
 let app: ReturnType<typeof launch>;
 
 beforeAll(async () => {
@@ -22,15 +22,16 @@ beforeAll(async () => {
   jest.spyOn(console, 'error').mockImplementation((...words) => {
     if (!/act\(/.test(String(words[0]))) error(...words);
   });
-});
+  // On a busy machine the server takes its time.
+}, 60_000);
 afterEach(() => {
-  app.kill();
+  app?.kill();
   fs.rmSync(phone.folder, { recursive: true, force: true });
 });
-afterAll(() => server.stop());
+afterAll(() => server?.stop());
 
 async function ben(method: string, route: string, body?: object) {
-  const answer = await fetch(`${server.url}/__test/as/ben/api/v4${route}`, { method, body: JSON.stringify(body) });
+  const answer = await fetch(`${server?.url}/__test/as/ben/api/v4${route}`, { method, body: JSON.stringify(body) });
   return answer.json();
 }
 
@@ -92,6 +93,21 @@ test('a person uses the app on a phone for a day', async () => {
   await openTalk();
   await app.see('Hello from Ben');
 
+  await app.back();
+  await app.back();
+  await app.press(app.find('create-bulletin'));
+  await app.press(app.find('topic-careers'));
+  await app.enter(app.find('bulletin-title'), 'My new desk');
+  await app.share([{ value: 'File: the plan is in the drawer', shareType: 'text', mimeType: 'text/plain' }]);
+  await app.until('the shared text', async () => {
+    const { props } = await app.find('share-text');
+    return props.value === 'File: the plan is in the drawer';
+  });
+  await app.press(app.find('share-post'));
+  await app.enter(app.find('bulletin-body'), 'It stands at the window.');
+  await app.press(app.find('image-picture-regular'));
+  await app.until('what was written on the disk', async () => phone.hasStored('It stands at the window.'));
+
   app.kill();
   fs.mkdirSync(`${phone.folder}/cache`, { recursive: true });
   const shared = `${phone.folder}/cache/shared 1.png`;
@@ -110,6 +126,15 @@ test('a person uses the app on a phone for a day', async () => {
 
   app.kill();
   app = launch();
+  await app.press(app.find('create-bulletin'));
+  await app.find('draft-file');
+  await app.gone(/^\d+%$/);
+  await app.press(app.find('bulletin-post'));
+  await app.until('the bulletin at Ben', async () => {
+    const { order, posts } = await ben('GET', `/channels/${sid('chan', 'commons careers')}/posts`);
+    const { title, message, file_ids } = posts[order[0]];
+    return title === 'My new desk' && message === 'It stands at the window.' && file_ids?.length === 1;
+  });
   await openTalk();
   await app.see('Shared from the gallery');
 

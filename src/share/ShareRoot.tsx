@@ -3,6 +3,7 @@ import { Provider } from 'react-redux';
 import { Client4 } from '@/client/client4';
 import { getReduxStore, getStore, StoreHolder } from '@/common/store-holder';
 import { IntlProvider } from '@/i18n/IntlProvider';
+import { isSharing } from '@/platform/shareTarget';
 import { setLanguage } from '@/platform/text';
 import { extensionSelectTeamId } from '@/share/actions';
 import { ShareErrorBoundary, showShareError } from '@/share/ShareErrorBoundary';
@@ -15,6 +16,8 @@ import { getStorage } from '@/store/persistence/storage';
 
 /** Takes the app's store, or opens what it has stored, only to read it. Resolves when the state is back. */
 async function openStore(): Promise<void> {
+  // The app writes its store, so it has to build it itself, also when something is shared while it starts.
+  while (!isSharing && !StoreHolder.store) await new Promise((resolve) => setTimeout(resolve, 50));
   if (!StoreHolder.store) {
     startNetwork();
     configureStore(await getStorage('default'), {}, { writes: false });

@@ -23,7 +23,7 @@ export const SharedFileRow = ({ file }: { file: ShareFile }) => (
 
 function Preview({ file: { type, fullPath, extension } }: { file: ShareFile }) {
   const video = useRef<VideoPlayerHandle>(null);
-  if (type.startsWith('image')) return <CachedImage source={{ uri: `file://${fullPath}` }} style={styles.picture} />;
+  if (type.startsWith('image')) return <CachedImage source={{ uri: fullPath }} style={styles.picture} />;
   if (type.startsWith('video')) {
     return (
       <VideoPlayer

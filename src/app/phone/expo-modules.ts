@@ -126,6 +126,7 @@ const PLAYED: Record<string, object> = {
     loadAsync: done,
   },
   ExpoFontUtils: { renderToImageAsync: async () => image },
+  ExpoHaptics: { impactAsync: done },
   ExpoImage: { loadAsync: async () => image },
   ExpoKeepAwake: { activate: done, deactivate: done },
   ExpoLocalization: {
@@ -144,6 +145,20 @@ const PLAYED: Record<string, object> = {
     },
   },
   ExponentFileSystem: files,
+
+  ExponentImagePicker: {
+    // The person never comes back to the same run of the app.
+    launchImageLibraryAsync: () =>
+      new Promise(() => {
+        const asset = { uri: `file://${phone.picture}`, type: 'image', fileName: 'me.png', width: 512, height: 512 };
+        phone.pickedLate = { canceled: false, assets: [asset] };
+      }),
+    getPendingResultAsync: async () => {
+      const result = phone.pickedLate;
+      phone.pickedLate = null;
+      return result;
+    },
+  },
 
   // Pushes: the phone has a token, and may have been woken by a tap on a notification.
   ExpoNotificationChannelManager: { setNotificationChannelAsync: done },

@@ -27,6 +27,8 @@ function plugInPackages() {
     requireNativeViewManager: (name: string) => name,
   }));
   jest.doMock('expo-file-system/legacy', () => jest.requireActual('expo-file-system/legacy'));
+  const LINKING = 'react-native/Libraries/Linking/Linking';
+  jest.doMock(LINKING, () => jest.requireActual(LINKING));
   jest.doMock('react-native-mmkv/lib/isTest', () => ({ isTest: () => false }));
   jest.doMock('react-native-nitro-modules', () => ({ NitroModules }));
   return modules;
@@ -98,6 +100,11 @@ export function launch() {
     enter: async (found: Promise<Found>, text: string) => fireEvent.changeText(await found, text),
     back: () => act(async () => DeviceEventEmitter.emit('hardwareBackPress', {})),
     act,
+    /** Another app shares something into this one while it runs. */
+    async share(items: typeof phone.shared) {
+      phone.shared = items;
+      await act(async () => DeviceEventEmitter.emit('url', { url: 'brevlo://expo-sharing' }));
+    },
     /** Flight mode on or off. */
     async setOnline(isConnected: boolean) {
       setOnline(isConnected);

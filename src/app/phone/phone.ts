@@ -20,6 +20,9 @@ export const phone = {
   cookies: new Map<string, string>(),
   plainTexts: new Map<string, string>(),
   encryptedStores: new Map<string, Map<string, string>>(),
+  /** The app writes at its leisure, and the system gives it that time before it ends it. */
+  hasStored: (text: string): boolean =>
+    [...phone.encryptedStores.values()].some((store) => [...store.values()].some((kept) => kept.includes(text))),
   isOnline: true,
   /** What the system says of the tap that started the app. */
   tapped: null as object | null,
@@ -30,6 +33,9 @@ export const phone = {
       notification: { date: Date.now(), request: { identifier: 'push', content: { data }, trigger: { type: 'push' } } },
     };
   },
+
+  /** The system has ended the app behind its gallery: what was picked there is handed over at the next start. */
+  pickedLate: null as object | null,
 
   /** What another app has shared into this one. */
   shared: [] as { value: string; shareType: string; mimeType: string }[],

@@ -81,6 +81,8 @@ function playForms(emit: Emit) {
 export const toolkitModules = (emit: Emit): Record<string, object> => ({
   RNCAsyncStorage: asyncStorage,
   CookieManager: cookies,
+  // No link has opened the app.
+  IntentAndroid: { getInitialURL: async () => null },
   WebSocketModule: playWebSockets(emit),
   Networking: playForms(emit),
   // Asked for by every screen that can show a video.

@@ -1,24 +1,28 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { ScrollView, TextInput, View } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { TopicPicker, type TopicPickerHandle } from '@/board/add/TopicPicker';
+import type { Dispatch } from '@/client/actions/types';
 import { EventEmitter } from '@/common/events';
 import { ComposerFrame } from '@/composer/ComposerFrame';
-import { useDraft, useOwnText } from '@/composer/composer-text';
-import { handleClearFiles } from '@/composer/draft-actions';
+import { useDraft } from '@/composer/composer-text';
 import { PhotoButtons } from '@/composer/files/PhotoButtons';
 import {
-  beginWithFiles,
-  forgetRefusedBulletin,
-  getRefusedBulletin,
-  keepRefusedBulletin,
+  changeBulletin,
+  closeBulletin,
+  endBulletin,
+  getNewBulletinTitle,
+  getNewBulletinTopic,
   NEW_BULLETIN,
+  openBulletin,
+  takeBackBulletin,
 } from '@/composer/new-bulletin';
 import { useComposer } from '@/composer/useComposer';
 import { getTheme } from '@/entities/preferences/selectors';
 import { getCurrentChannelId } from '@/entities/users/base';
+import { isGuest } from '@/entities/users/helpers';
+import { getCurrentUser } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
-import { insets } from '@/platform/device';
 import { ComposerInput, KeyboardBar } from '@/platform/keyboard';
 import { popTopScreen } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
@@ -39,25 +43,26 @@ export function BulletinAdd({ componentId }: { componentId: string }) {
   const intl = useIntl();
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
-  const topic = useRef<TopicPickerHandle>(null);
-  const dispatch = useDispatch();
+  const topicPicker = useRef<TopicPickerHandle>(null);
+  const dispatch = useDispatch<Dispatch>();
   const store = useStore<StoreState>();
-  const [refused] = useState(() => getRefusedBulletin(store.getState()));
-  const [channelId, setChannelId] = useState(refused.topic?.id ?? '');
-  const [title, setTitle] = useState(refused.title);
+  const isUserGuest = isGuest(useSelector(getCurrentUser));
+  const title = useSelector(getNewBulletinTitle);
+  const topic = useSelector(getNewBulletinTopic);
+  const channelId = topic?.id ?? '';
   const currentChannelId = useSelector(getCurrentChannelId);
   const draft = { channelId: channelId || currentChannelId, rootId: NEW_BULLETIN };
-  const { files } = useDraft(draft);
+  const { text, files } = useDraft(draft);
   const composer = useComposer({
     channelId,
-    text: useOwnText(refused.message),
+    text: { ...text, clear: () => [endBulletin()] },
     files,
     draft,
     screenId: componentId,
     title,
     onRefused: (message) =>
-      void dispatch(
-        keepRefusedBulletin(
+      dispatch(
+        takeBackBulletin(
           title,
           message,
           channelId,
@@ -71,28 +76,27 @@ export function BulletinAdd({ componentId }: { componentId: string }) {
   useAskBeforeLeaving(Boolean(title || composer.value));
 
   useEffect(() => {
-    dispatch(forgetRefusedBulletin());
-    dispatch(beginWithFiles(refused.files));
+    dispatch(openBulletin());
     const timer = setTimeout(() => {
-      if (!topic.current?.getChannel()) topic.current?.handlePress();
+      if (!getNewBulletinTopic(store.getState())) topicPicker.current?.handlePress();
     }, SHEET_DELAY);
     return () => {
       clearTimeout(timer);
-      dispatch(handleClearFiles({ channelId: '', rootId: NEW_BULLETIN }));
+      dispatch(closeBulletin());
     };
-  }, [dispatch, refused]);
+  }, [dispatch, store]);
   // The bulletin is on its way.
   useEffect(() => EventEmitter.on('scroll-to-bottom', () => popTopScreen(componentId)), [componentId]);
 
-  if (composer.currentUserIsGuest) return <CompanyVerificationPrompt />;
+  if (isUserGuest) return <CompanyVerificationPrompt />;
 
   const handleTitleChange = (next: string) => {
     checkMessageLength(next);
-    setTitle(next);
+    dispatch(changeBulletin({ title: next }));
   };
   const onPost = () => {
-    if (topic.current?.getChannel()) composer.handleSendMessage();
-    else topic.current?.handlePress();
+    if (topic) composer.handleSendMessage();
+    else topicPicker.current?.handlePress();
   };
 
   const inputProps = {
@@ -139,10 +143,10 @@ export function BulletinAdd({ componentId }: { componentId: string }) {
         {composer.files.length === 0 && <PhotoButtons {...composer.fileOwner} />}
         <View style={style.row}>
           <TopicPicker
-            ref={topic}
-            initialChannel={refused.topic}
+            ref={topicPicker}
+            channel={topic}
             onChange={(channel) => {
-              setChannelId(channel.id);
+              dispatch(changeBulletin({ topicId: channel.id }));
               focus();
             }}
           />
@@ -181,8 +185,7 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
     borderTopColor: colors.layoutDivider,
     borderTopWidth: 1,
     gap: 8,
-    paddingBottom: 8 + insets.bottom,
     paddingHorizontal: 16,
-    paddingTop: 8,
+    paddingVertical: 8,
   },
 }));

@@ -1,4 +1,4 @@
-import { type Ref, useImperativeHandle, useState } from 'react';
+import { type Ref, useImperativeHandle } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getFollowedTopics } from '@/board/add/topics';
@@ -15,35 +15,28 @@ import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
 
 export type TopicPickerHandle = {
-  getChannel(): ChannelRecord | undefined;
   handlePress(): void;
 };
 
 export type TopicPickerProps = {
-  /** The choice to begin with. */
-  initialChannel?: ChannelRecord;
-  onChange?: (channel: ChannelRecord) => void;
+  channel?: ChannelRecord;
+  onChange: (channel: ChannelRecord) => void;
   ref?: Ref<TopicPickerHandle>;
 };
 
 const SIZE = 40;
 
 /** The topic that a bulletin goes to, once there is one. A press opens the sheet to choose it from. */
-export function TopicPicker({ initialChannel, onChange, ref }: TopicPickerProps) {
+export function TopicPicker({ channel, onChange, ref }: TopicPickerProps) {
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
   const { companyChannel } = useSelector(getFollowedTopics);
-  const [channel, setChannel] = useState(initialChannel);
 
-  const changeChannel = (chosen: ChannelRecord) => {
-    setChannel(chosen);
-    onChange?.(chosen);
-  };
   const handlePress = () => {
     dismiss();
-    void showModalOverCurrentContext('TopicList', { onSelectChannel: changeChannel });
+    void showModalOverCurrentContext('TopicList', { onSelectChannel: onChange });
   };
-  useImperativeHandle(ref, () => ({ getChannel: () => channel, handlePress }));
+  useImperativeHandle(ref, () => ({ handlePress }));
 
   return (
     <Touchable testID="topic-picker" onPress={handlePress} style={style.row}>

@@ -4,6 +4,7 @@ import { stat } from '@/platform/files';
 import type { PickedFile } from '@/platform/pickers/types';
 import { MAX_FILE_COUNT } from '@/shell/chat/post-box';
 import { flashMessage } from '@/shell/navigation/navigation';
+import type { DraftPlace } from '@/store/state';
 
 export type FileLimits = {
   maxFileSize: number;
@@ -15,6 +16,8 @@ export type FileLimits = {
 };
 
 export type FileOwner = FileLimits & {
+  /** Where they go. A picture can come only at the next start, when the phone has ended the app behind its camera. */
+  draft?: DraftPlace;
   /** Gets the files once all of them may be attached. */
   uploadFiles: (files: PickedFile[]) => unknown;
   onShowFileMaxWarning?: () => void;

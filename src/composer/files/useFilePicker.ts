@@ -19,6 +19,7 @@ const QUALITY = { quality: 0.8, videoQuality: 'high' } as const;
 /** The ways to pick a file for somebody. */
 export function useFilePicker({ browseFileTypes = '*/*', ...owner }: FilePickerOptions) {
   const intl = useIntl();
+  const purpose = owner.draft && JSON.stringify(owner.draft);
 
   /** Closing a picker without a choice says nothing. Any other failure does, such as a full disk. */
   async function handleAnswer(answer: Promise<Picked>): Promise<void> {
@@ -32,10 +33,12 @@ export function useFilePicker({ browseFileTypes = '*/*', ...owner }: FilePickerO
 
   const attachFileFromCamera = (mediaType: 'photo' | 'video') => {
     const permissionDenied = getPermissionDeniedMessage(intl, mediaType === 'video' ? 'video_camera' : 'camera');
-    return handleAnswer(openCamera({ ...QUALITY, mediaType, permissionDenied }));
+    return handleAnswer(openCamera({ ...QUALITY, mediaType, permissionDenied, purpose }));
   };
   const attachFromLibrary = (mediaType: 'photo' | 'video') =>
-    handleAnswer(openLibrary({ ...QUALITY, mediaType, permissionDenied: getPermissionDeniedMessage(intl, mediaType) }));
+    handleAnswer(
+      openLibrary({ ...QUALITY, mediaType, permissionDenied: getPermissionDeniedMessage(intl, mediaType), purpose }),
+    );
 
   async function hasStoragePermission(): Promise<boolean> {
     const grant = await checkPermission('readStorage');

@@ -1,6 +1,7 @@
 import { Image } from 'expo-image';
 import { useRef, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
+import { toFileUrl } from '../files/paths';
 import { sessionHeaders, withoutSession } from '../http/session';
 import { useAttempt } from './retry';
 import { FITS, splitStyle } from './style';
@@ -12,7 +13,7 @@ export type * from './types';
 function withSession(source: ImageSource | null | undefined): ImageSource | null {
   if (typeof source !== 'object' || !source?.uri) return source ?? null;
   const headers = { ...sessionHeaders(source.uri), ...withoutSession(source.uri, source.headers ?? {}) };
-  return { ...source, uri: source.uri.startsWith('/') ? `file://${source.uri}` : source.uri, headers };
+  return { ...source, uri: source.uri.startsWith('/') ? toFileUrl(source.uri) : source.uri, headers };
 }
 
 export function CachedImage(props: CachedImageProps) {

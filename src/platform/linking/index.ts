@@ -1,12 +1,9 @@
 import * as Linking from 'expo-linking';
 import { type Off, PlatformError } from '../common';
-import { isAllowed } from './schemes';
+import { isAllowed, isShareUrl } from './schemes';
 
 export { allowSchemes } from './schemes';
 export type * from './types';
-
-/** Tells that something was shared into the app, and leads nowhere. */
-const SHARE = /:\/\/expo-sharing\/?$/;
 
 let asked = false;
 
@@ -14,12 +11,12 @@ export async function getInitialURL(): Promise<string | null> {
   if (asked) return null;
   asked = true;
   const url = await Linking.getInitialURL().catch(() => null);
-  return url && SHARE.test(url) ? null : url;
+  return url && isShareUrl(url) ? null : url;
 }
 
 export function onUrl(listener: (event: { url: string }) => void): Off {
   return Linking.addEventListener('url', ({ url }) => {
-    if (!SHARE.test(url)) listener({ url });
+    if (!isShareUrl(url)) listener({ url });
   });
 }
 

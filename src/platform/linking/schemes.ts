@@ -19,3 +19,6 @@ export function isAllowed(url: string): boolean {
   const scheme = /^([a-z][a-z0-9+.-]*):/i.exec(url)?.[1]?.toLowerCase();
   return scheme !== undefined && !NEVER.includes(scheme) && (ALWAYS.includes(scheme) || extra.includes(scheme));
 }
+
+/** Such an address of the app's own scheme tells that something was shared into the app, and leads nowhere. */
+export const isShareUrl = (url: string): boolean => /:\/\/expo-sharing\/?$/.test(url);

@@ -4,6 +4,7 @@ import * as ImagePicker from 'expo-image-picker';
 import * as MediaLibrary from 'expo-media-library/legacy';
 import { PlatformError } from '../common';
 import { fileName, toPath } from '../files/paths';
+import { plainStore } from '../storage';
 import { refuse } from './denied';
 import type { CameraRollPage, Grant, Media, Permission, Picked, PickedFile } from './types';
 
@@ -27,9 +28,15 @@ function toPicked(asset: ImagePicker.ImagePickerAsset): PickedFile {
   };
 }
 
-async function openMedia(open: Promise<ImagePicker.ImagePickerResult>): Promise<Picked> {
+const PURPOSE = 'purpose of the picker';
+
+async function openMedia(
+  open: (options: ImagePicker.ImagePickerOptions) => Promise<ImagePicker.ImagePickerResult>,
+  { mediaType, quality, purpose = '' }: Media,
+): Promise<Picked> {
   try {
-    const result = await open;
+    await plainStore.setItem(PURPOSE, purpose);
+    const result = await open({ mediaTypes: MEDIA[mediaType], quality });
     const asset = result.assets?.[0];
     return asset ? toPicked(asset) : { didCancel: true };
   } catch (error) {
@@ -39,14 +46,19 @@ async function openMedia(open: Promise<ImagePicker.ImagePickerResult>): Promise<
 
 export async function openCamera(options: Media): Promise<Picked> {
   if ((await requestPermission('camera')) !== 'granted') return refuse(options);
-  return openMedia(ImagePicker.launchCameraAsync({ mediaTypes: MEDIA[options.mediaType], quality: options.quality }));
+  return openMedia(ImagePicker.launchCameraAsync, options);
 }
 
 /** The system's own picker needs no permission. */
 export async function openLibrary(options: Media): Promise<Picked> {
-  return openMedia(
-    ImagePicker.launchImageLibraryAsync({ mediaTypes: MEDIA[options.mediaType], quality: options.quality }),
-  );
+  return openMedia(ImagePicker.launchImageLibraryAsync, options);
+}
+
+export async function takeLate(): Promise<{ file: PickedFile; purpose: string } | null> {
+  const result = await ImagePicker.getPendingResultAsync();
+  const asset = result && 'assets' in result ? result.assets?.[0] : null;
+  const purpose = asset && (await plainStore.getItem(PURPOSE));
+  return purpose ? { file: toPicked(asset), purpose } : null;
 }
 
 export async function openDocuments(types: string[]): Promise<PickedFile> {

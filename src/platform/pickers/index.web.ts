@@ -51,6 +51,9 @@ export async function openLibrary(options: Media): Promise<Picked> {
   return openMedia(options, false);
 }
 
+/** The browser's own dialog ends with its page. */
+export const takeLate = async (): Promise<null> => null;
+
 export async function openDocuments(types: string[]): Promise<PickedFile> {
   const file = await ask(types.includes('*/*') ? '' : types.join(','), false);
   if (!file) throw new PlatformError('cancelled');

@@ -16,6 +16,8 @@ export type Media = {
   quality?: number;
   videoQuality?: 'high';
   permissionDenied?: { title: string; text: string; reTryTitle: string; okTitle: string };
+  /** Comes back with a file that could not be handed over any more, see `takeLate`. */
+  purpose?: string;
 };
 
 export type CameraRollPage = {
@@ -29,6 +31,8 @@ export type Grant = 'granted' | 'denied' | 'blocked' | 'undetermined';
 export interface PickersModule {
   openCamera(options: Media): Promise<Picked>;
   openLibrary(options: Media): Promise<Picked>;
+  /** What was picked while the phone had ended the app to have room for its camera. It is handed over once. */
+  takeLate(): Promise<{ file: PickedFile; purpose: string } | null>;
   /** Rejects ("cancelled") when nothing was chosen. */
   openDocuments(types: string[]): Promise<PickedFile>;
   cameraRoll(options: { first: number; after?: string }): Promise<CameraRollPage>;

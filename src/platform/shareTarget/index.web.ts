@@ -1,3 +1,4 @@
+import { registerRootComponent } from 'expo';
 import { type ComponentType, createElement } from 'react';
 import { createRoot, type Root } from 'react-dom/client';
 import { exposeTesting, isRecord, testingAtLoad } from '../common';
@@ -17,9 +18,12 @@ function readItems(given: unknown): SharedItem[] {
   return list.filter(isRecord).map(({ type, value }) => ({ type: String(type), value: String(value) }));
 }
 
-export function registerShareRoot(ShareRoot: ComponentType): void {
+export function registerRoots(App: ComponentType, ShareRoot: ComponentType): void {
   const element = document.getElementById('root');
-  if (!isSharing || !element) return;
+  if (!isSharing || !element) {
+    registerRootComponent(App);
+    return;
+  }
   root = createRoot(element);
   root.render(createElement(ShareRoot));
 }

@@ -14,11 +14,12 @@ export type SharePayload = {
   value: string;
 };
 
-/** The small second root that the system opens when somebody shares something into the app. */
+/** The small second root that shows when somebody shares something into the app. */
 export interface ShareTargetModule {
   /** Whether this process was started to share something, and the app itself is not to be drawn. */
   readonly isSharing: boolean;
-  registerShareRoot(root: ComponentType): void;
+  /** Draws the one that was asked for. What is shared into the running app shows above it and goes away again. */
+  registerRoots(App: ComponentType, ShareRoot: ComponentType): void;
   /** What was shared. */
   data(): Promise<SharedItem[]>;
   /** Posts the payload and ends the root; null only ends it. When the post fails it rejects, and the root stays. */

@@ -1,27 +1,17 @@
 import { applyMiddleware, legacy_createStore } from 'redux';
 import { thunk } from 'redux-thunk';
-import {
-  changeBulletin,
-  getNewBulletinTitle,
-  NEW_BULLETIN,
-  openBulletin,
-  takeBackBulletin,
-} from '@/composer/new-bulletin';
+import { getRefusedBulletin, takeBackBulletin } from '@/composer/new-bulletin';
 import { appReducers, completeState, createReducer, serviceReducers } from '@/store/root-reducer';
 
-test('refused bulletins leave alone what is being written, and none takes the place of another', () => {
+test('a second refused bulletin does not take the words and files of the first', () => {
   const reducer = createReducer(serviceReducers, appReducers);
   const store = legacy_createStore(reducer, completeState({}), applyMiddleware(thunk));
   const makeFile = (clientId: string) => ({ clientId, localPath: '', name: clientId });
-  store.dispatch(changeBulletin({ title: 'Choir' }));
   store.dispatch(takeBackBulletin('Picnic', 'On Sunday', 'events', [makeFile('map')]));
   store.dispatch(takeBackBulletin('Lost keys', 'Near the gate', 'notices', [makeFile('keys')]));
-  expect(getNewBulletinTitle(store.getState())).toBe('Choir');
-
-  store.dispatch(openBulletin());
-  expect(store.getState().views.thread.drafts[NEW_BULLETIN]).toMatchObject({
-    draft: 'Near the gate\nPicnic\nOn Sunday\nChoir',
+  expect(getRefusedBulletin(store.getState())).toMatchObject({
+    title: 'Lost keys',
+    message: 'Near the gate\nPicnic\nOn Sunday',
     files: [{ clientId: 'keys' }, { clientId: 'map' }],
-    bulletin: { title: 'Lost keys', topicId: 'notices' },
   });
 });

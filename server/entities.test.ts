@@ -4,14 +4,15 @@ import { Client4 } from '@/client/client4';
 import type { PreferenceRecord } from '@/client/records';
 import type { AppStore } from '@/common/store-holder';
 import * as channelActions from '@/entities/channels/actions';
+import { getOrderedChannelIds } from '@/entities/channels/contract-selectors';
 import { getUnreadMessageCount } from '@/entities/channels/helpers';
 import { markChannelAsRead } from '@/entities/channels/read-state';
-import { getOrderedChannelIds } from '@/entities/channels/sidebar';
 import * as emojiActions from '@/entities/emoji/actions';
 import { getPing } from '@/entities/general/actions';
 import { isUserBlocked } from '@/entities/preferences/helpers';
 import { getMyPreferences } from '@/entities/preferences/selectors';
 import * as searchActions from '@/entities/search/actions';
+import * as contract from '@/entities/search/contract-actions';
 import { selectTeam } from '@/entities/teams/actions';
 import { getTeamByName } from '@/entities/teams/selectors';
 import * as userActions from '@/entities/users/actions';
@@ -210,7 +211,7 @@ test('reading a channel settles its counts, and one marked as unread stays so wh
 test('a search is read page by page, and a late answer does not replace that of a newer one', async () => {
   await signIn();
   const search = () => store.getState().entities.search;
-  const find = (terms: string) => store.dispatch(searchActions.searchPosts(commons, terms, false, false));
+  const find = (terms: string) => store.dispatch(contract.searchPosts(commons, terms, false, false));
 
   await find('interview');
   expect(search().results).toHaveLength(20);

@@ -1,4 +1,4 @@
-import { getOrderedChannelIds } from '../../../src/entities/channels/sidebar';
+import { getOrderedChannelIds } from '@/entities/channels/contract-selectors';
 import { getUnreads } from '../../../src/entities/channels/unreads';
 import { makeChannel, makeMember, makePost, makeTeam, makeTeamMember, makeUser } from '../../../src/entities/fixtures';
 import { completeState } from '../../../src/store/root-reducer';

@@ -1,6 +1,5 @@
 import { ChannelTypes } from '@/client/action-types/channels';
 import { UserTypes } from '@/client/action-types/users';
-import { bindClientFunc } from '@/client/actions/helpers';
 import type { Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
@@ -15,14 +14,13 @@ import {
   selectChannel,
 } from '@/entities/channels/received';
 import {
-  getChannelMembersInChannels,
   getChannelsNameMapInTeam,
   getMyChannelMember,
   getRedirectChannelNameForTeam,
 } from '@/entities/channels/selectors';
 import { getConfig } from '@/entities/general/selectors';
 import { buildPreference } from '@/entities/preferences/helpers';
-import { deletePreferences, savePreferences } from '@/entities/preferences/saving';
+import { savePreferences } from '@/entities/preferences/saving';
 import { done, request, silently, storing } from '@/entities/request';
 import { loadRolesIfNeeded, loadRolesOf } from '@/entities/roles/actions';
 import { getCurrentTeamId } from '@/entities/teams/base';
@@ -31,7 +29,7 @@ import type { FilePart } from '@/platform/http';
 
 // --- Changing a channel's record ---
 
-const update = (call: () => Promise<ChannelRecord>) =>
+export const update = (call: () => Promise<ChannelRecord>) =>
   request({
     call,
     onRequest: ChannelTypes.UPDATE_CHANNEL_REQUEST,
@@ -39,46 +37,18 @@ const update = (call: () => Promise<ChannelRecord>) =>
     onFailure: ChannelTypes.UPDATE_CHANNEL_FAILURE,
   });
 
-export const updateChannel = (channel: ChannelRecord) => update(() => Client4.updateChannel(channel));
-export const convertChannelToPrivate = (channelId: string) => update(() => Client4.convertChannelToPrivate(channelId));
 export const patchChannel = (channelId: string, patch: Partial<ChannelRecord> & { password?: string }) =>
   update(() => Client4.patchChannel(channelId, patch));
-export const updateChannelPrivacy = (channelId: string, privacy: string) =>
-  update(() => Client4.updateChannelPrivacy(channelId, privacy));
 
 export const setChannelAvatar = (channelId: string, image: FilePart) =>
   done(request({ call: () => Client4.setChannelAvatar(channelId, image), fail: silently }));
 
-export const updateChannelScheme = (channelId: string, schemeId: string) =>
-  bindClientFunc({
-    clientFunc: async () => {
-      await Client4.updateChannelScheme(channelId, schemeId);
-      return { channelId, schemeId };
-    },
-    onSuccess: ChannelTypes.UPDATED_CHANNEL_SCHEME,
-  });
-
-const tracked =
+export const tracked =
   <T>(event: string, channelId: string | null | undefined, action: Thunk<T>): Thunk<T> =>
   (dispatch, getState) => {
     Client4.trackEvent('action', `action_channels_${event}`, channelId ? { channel_id: channelId } : {});
     return action(dispatch, getState);
   };
-
-/** Only in the store. */
-export const updateChannelHeader = (channelId: string, header: string) =>
-  tracked(
-    'update_header',
-    channelId,
-    storing({ type: ChannelTypes.UPDATE_CHANNEL_HEADER, data: { channelId, header } }),
-  );
-/** Only in the store. */
-export const updateChannelPurpose = (channelId: string, purpose: string) =>
-  tracked(
-    'update_purpose',
-    channelId,
-    storing({ type: ChannelTypes.UPDATE_CHANNEL_PURPOSE, data: { channelId, purpose } }),
-  );
 
 /** Archives the channel. Whoever has it open goes to the team's default channel, unless archived ones can be read. */
 export const deleteChannel =
@@ -109,20 +79,6 @@ export const deleteChannel =
 /** Chooses the home feed that the board shows: one of `General.HOME_CHANNEL_ID`. */
 export const selectHomeChannel = (homeChannelId: string) =>
   storing({ type: ChannelTypes.SORT_CHANNEL, data: homeChannelId });
-
-export const favoriteChannel = (channelId: string): Thunk<true> =>
-  tracked('favorite', null, async (dispatch, getState) => {
-    const userId = getCurrentUserId(getState());
-    const favorite = buildPreference(Preferences.CATEGORY_FAVORITE_CHANNEL, userId, channelId);
-    return dispatch(savePreferences(userId, [favorite]));
-  });
-
-export const unfavoriteChannel = (channelId: string): Thunk<true> =>
-  tracked('unfavorite', null, async (dispatch, getState) => {
-    const userId = getCurrentUserId(getState());
-    const favorite = buildPreference(Preferences.CATEGORY_FAVORITE_CHANNEL, userId, channelId, '');
-    return dispatch(deletePreferences(userId, [favorite]));
-  });
 
 export const updateChannelNotifyProps = (userId: string, channelId: string, props: ChannelNotifyProps) => {
   const body = { user_id: userId, channel_id: channelId, ...props };
@@ -331,28 +287,3 @@ export const removeChannelMember = (channelId: string, userId: string): Thunk<tr
       }),
     ),
   );
-
-export const updateChannelMemberRoles = (channelId: string, userId: string, roles: string): Thunk<true> =>
-  done(
-    request({
-      call: () => Client4.updateChannelMemberRoles(channelId, userId, roles),
-      store: (_, getState) => {
-        const member = getChannelMembersInChannels(getState())[channelId]?.[userId];
-        return member ? receivedChannelMember({ ...member, roles }) : [];
-      },
-    }),
-  );
-
-export const updateChannelMemberSchemeRoles = (
-  channelId: string,
-  userId: string,
-  isSchemeUser: boolean,
-  isSchemeAdmin: boolean,
-) =>
-  bindClientFunc({
-    clientFunc: async () => {
-      await Client4.updateChannelMemberSchemeRoles(channelId, userId, isSchemeUser, isSchemeAdmin);
-      return { channelId, userId, isSchemeUser, isSchemeAdmin };
-    },
-    onSuccess: ChannelTypes.UPDATED_CHANNEL_MEMBER_SCHEME_ROLES,
-  });

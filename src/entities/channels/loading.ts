@@ -11,7 +11,7 @@ import { getCurrentUserId, getMyChannelMemberships } from '@/entities/users/base
 import { getMissingProfilesByIds } from '@/entities/users/profiles';
 import type { StoreState } from '@/store/state';
 
-const PAGE = General.CHANNELS_CHUNK_SIZE;
+export const PAGE = General.CHANNELS_CHUNK_SIZE;
 
 // --- The user's own channels ---
 
@@ -25,7 +25,7 @@ const isLeft = (before: StoreState, now: StoreState, id: string): boolean =>
   Boolean(getMyChannelMemberships(before)[id]) && !getMyChannelMemberships(now)[id];
 
 /** Replaces the memberships that the user had in a team before the request; what they joined or left since holds. */
-const receivedMyMembers = (
+export const receivedMyMembers = (
   members: ChannelMembership[],
   before: StoreState,
   now: StoreState,
@@ -70,19 +70,6 @@ export const fetchMyChannelsAndMembers =
       }),
     );
     return error ? { error } : { data: { channels: data[0], members: data[1] } };
-  };
-
-export const getMyChannelMembers =
-  (teamId: string): Thunk<ChannelMembership[]> =>
-  async (dispatch, getState) => {
-    const before = getState();
-    return dispatch(
-      request({
-        call: () => Client4.getMyChannelMembers(teamId),
-        store: (members) => receivedMyMembers(members, before, getState(), teamId),
-        afterwards: (members) => dispatch(loadRolesOf(...members)),
-      }),
-    );
   };
 
 export const getMyChannelMember = (channelId: string) =>
@@ -148,33 +135,9 @@ export const getChannelStats = (channelId: string) =>
 export const getChannelTimezones = (channelId: string) =>
   request({ call: () => Client4.getChannelTimezones(channelId) });
 
-export const getChannelMember = (channelId: string, userId: string) =>
-  bindClientFunc({
-    clientFunc: Client4.getChannelMember,
-    onSuccess: ChannelTypes.RECEIVED_CHANNEL_MEMBER,
-    params: [channelId, userId],
-  });
-export const getChannelMembersByIds = (channelId: string, userIds: string[]) =>
-  bindClientFunc({
-    clientFunc: Client4.getChannelMembersByIds,
-    onSuccess: ChannelTypes.RECEIVED_CHANNEL_MEMBERS,
-    params: [channelId, userIds],
-  });
-export const membersMinusGroupMembers = (
-  channelId: string,
-  groupIds: string[],
-  page = 0,
-  perPage: number = General.PROFILE_CHUNK_SIZE,
-) =>
-  bindClientFunc({
-    clientFunc: Client4.channelMembersMinusGroupMembers,
-    onSuccess: ChannelTypes.RECEIVED_CHANNEL_MEMBERS_MINUS_GROUP_MEMBERS,
-    params: [channelId, groupIds, page, perPage],
-  });
-
 // --- The channels of a team ---
 
-const loadList = (teamId: string, call: () => Promise<ChannelRecord[]>) =>
+export const loadList = (teamId: string, call: () => Promise<ChannelRecord[]>) =>
   request({
     call,
     onRequest: ChannelTypes.GET_CHANNELS_REQUEST,
@@ -187,8 +150,7 @@ const loadList = (teamId: string, call: () => Promise<ChannelRecord[]>) =>
 
 export const getChannels = (teamId: string, page = 0, perPage: number = PAGE) =>
   loadList(teamId, () => Client4.getChannels(teamId, page, perPage));
-export const autocompleteChannels = (teamId: string, term: string) =>
-  loadList(teamId, () => Client4.autocompleteChannels(teamId, term));
+
 export const autocompleteChannelsForSearch = (teamId: string, term: string) =>
   loadList(teamId, () => Client4.autocompleteChannelsForSearch(teamId, term));
 export const searchChannels = (teamId: string, term: string, archived = false) =>
@@ -205,57 +167,3 @@ export const getArchivedChannels = (teamId: string, page = 0, perPage: number = 
       return silently(thrown, dispatch, getState);
     },
   });
-
-export const getJoinableChannels = (teamId: string) =>
-  bindClientFunc({
-    clientFunc: Client4.getJoinableChannels,
-    onRequest: ChannelTypes.GET_JOINABLE_CHANNELS_REQUEST,
-    onSuccess: [ChannelTypes.RECEIVED_JOINABLE_CHANNELS_LIST, ChannelTypes.GET_JOINABLE_CHANNELS_SUCCESS],
-    onFailure: ChannelTypes.GET_JOINABLE_CHANNELS_FAILURE,
-    params: [teamId],
-  });
-
-// --- The channels of all teams ---
-
-type ChannelPage = ChannelRecord[] | { channels: ChannelRecord[]; total_count: number };
-
-const loadAll = <T extends ChannelPage>(call: () => Promise<T>, withCount = false) =>
-  request({
-    call,
-    onRequest: ChannelTypes.GET_ALL_CHANNELS_REQUEST,
-    store: (answer) => {
-      const [channels, count] = Array.isArray(answer) ? [answer] : [answer.channels, answer.total_count];
-      return [
-        { type: ChannelTypes.RECEIVED_ALL_CHANNELS, data: channels },
-        { type: ChannelTypes.GET_ALL_CHANNELS_SUCCESS },
-        ...(withCount && count !== undefined ? [{ type: ChannelTypes.RECEIVED_TOTAL_CHANNEL_COUNT, data: count }] : []),
-      ];
-    },
-    onFailure: ChannelTypes.GET_ALL_CHANNELS_FAILURE,
-  });
-
-export const getAllChannels = (
-  page = 0,
-  perPage: number = PAGE,
-  notAssociatedToGroup = '',
-  excludeDefaultChannels = false,
-) => loadAll(() => Client4.getAllChannels(page, perPage, notAssociatedToGroup, excludeDefaultChannels));
-export const getAllChannelsWithCount = (
-  page = 0,
-  perPage: number = PAGE,
-  notAssociatedToGroup = '',
-  excludeDefaultChannels = false,
-) => loadAll(() => Client4.getAllChannels(page, perPage, notAssociatedToGroup, excludeDefaultChannels, true), true);
-export const searchAllChannels = (
-  term: string,
-  notAssociatedToGroup = '',
-  excludeDefaultChannels = false,
-  page?: number,
-  perPage?: number,
-) =>
-  loadAll<ChannelPage>(() =>
-    Client4.searchAllChannels(term, notAssociatedToGroup, excludeDefaultChannels, page, perPage),
-  );
-
-export const searchGroupChannels = (term: string) =>
-  bindClientFunc({ clientFunc: Client4.searchGroupChannels, params: [term] });

@@ -12,9 +12,7 @@ import {
   isArchivedChannel,
   isDefault,
   isDirectChannel,
-  isFavoriteChannel,
   isGroupChannel,
-  isChannelMuted as isMuted,
   isOpenChannel,
   isPrivateChannel,
   isTeamBoard,
@@ -23,10 +21,9 @@ import {
 } from '@/entities/channels/helpers';
 import { canManageMembersOldPermissions } from '@/entities/channels/permissions';
 import {
-  buildDisplayableChannelList,
+  type buildDisplayableChannelList,
   buildDisplayableChannelListWithUnreadSection,
 } from '@/entities/channels/sections';
-import { isGroupOrDirectChannelVisible } from '@/entities/channels/visibility';
 import { createRecordSelector } from '@/entities/general/create-record-selector';
 import { keyBy } from '@/entities/general/key-by';
 import { getConfig, hasNewPermissions } from '@/entities/general/selectors';
@@ -44,7 +41,6 @@ import {
   getCurrentUser,
   getCurrentUserId,
   getMyChannelMemberships,
-  getMyCurrentChannelMembership,
   getUsers,
 } from '@/entities/users/base';
 import { getUserIdsInChannels, getUserStatuses, isCurrentUserSystemAdmin } from '@/entities/users/selectors';
@@ -74,9 +70,9 @@ export const getMyChannelMember = (state: StoreState, channelId: string): Channe
 
 // --- Boards and topics -------------------------------------------------------
 
-const isBoard = ({ type }: ChannelRecord): boolean => type === General.BB_CHANNEL;
+export const isBoard = ({ type }: ChannelRecord): boolean => type === General.BB_CHANNEL;
 
-const makeFilterInTeam = (accepts: (channel: ChannelRecord) => boolean) =>
+export const makeFilterInTeam = (accepts: (channel: ChannelRecord) => boolean) =>
   createRecordSelector([getAllChannels, (_: StoreState, teamId: string) => teamId], (channels, teamId) =>
     Object.fromEntries(
       Object.entries(channels).filter(([, channel]) => channel.team_id === teamId && accepts(channel)),
@@ -84,7 +80,6 @@ const makeFilterInTeam = (accepts: (channel: ChannelRecord) => boolean) =>
   );
 
 export const getBulletinChannelsInTeam = makeFilterInTeam(isBoard);
-export const getNonBulletinChannelsByTeam = makeFilterInTeam((channel) => !isBoard(channel));
 
 export const getCurrentBBChannelInTeam = (state: StoreState, teamId: string): string =>
   Object.values(getAllChannels(state)).find((channel) => channel.team_id === teamId && isBoard(channel))?.id ?? '';
@@ -172,7 +167,7 @@ export const makeGetChannel =
   (state: StoreState, { id }: { id: string }): CompletedChannel | undefined =>
     getChannel(state, id);
 
-const completedOf = (accepts: (channel: ChannelRecord) => boolean) =>
+export const completedOf = (accepts: (channel: ChannelRecord) => boolean) =>
   createIdsSelector(
     [getAllChannels, getDirectChannelsSet, getUsersSlice, getTeammateNameDisplaySetting],
     (channels, ids, users, teammateNameDisplay) =>
@@ -183,28 +178,13 @@ const completedOf = (accepts: (channel: ChannelRecord) => boolean) =>
   );
 
 export const getAllDirectChannels = completedOf(() => true);
-export const getGroupChannels = completedOf(isGroupChannel);
 
 // --- The current channel -----------------------------------------------------
-
-const getCurrentRecord = (state: StoreState): ChannelRecord | undefined =>
-  getAllChannels(state)[getCurrentChannelId(state)];
 
 export const getCurrentChannel = (state: StoreState): CompletedChannel | undefined =>
   getChannel(state, getCurrentChannelId(state));
 export const getCurrentChannelStats = (state: StoreState): ChannelStats | undefined =>
   getAllChannelStats(state)[getCurrentChannelId(state)];
-export const isCurrentChannelFavorite = (state: StoreState): boolean =>
-  isFavoriteChannel(getMyPreferences(state), getCurrentChannelId(state));
-export const isCurrentChannelMuted = (state: StoreState): boolean => isMuted(getMyCurrentChannelMembership(state));
-export const isCurrentChannelArchived = (state: StoreState): boolean => {
-  const channel = getCurrentRecord(state);
-  return channel !== undefined && isArchivedChannel(channel);
-};
-export const isCurrentChannelDefault = (state: StoreState): boolean => {
-  const channel = getCurrentRecord(state);
-  return channel !== undefined && isDefault(channel);
-};
 
 type MaybeChannel = ChannelRecord | null | undefined;
 
@@ -218,8 +198,6 @@ export const isChannelReadOnly = appliesToDefaultChannel('ExperimentalDefaultCha
 export const shouldHideDefaultChannel = appliesToDefaultChannel('ExperimentalHideDefaultChannelInSidebar');
 export const isChannelReadOnlyById = (state: StoreState, channelId: string): boolean =>
   isChannelReadOnly(state, getAllChannels(state)[channelId]);
-export const isCurrentChannelReadOnly = (state: StoreState): boolean =>
-  isChannelReadOnly(state, getCurrentRecord(state));
 
 /** Whether the user may add and remove members of a channel. */
 export const canManageMembersOf = (state: StoreState, channelId: string): boolean => {
@@ -240,7 +218,7 @@ export const canManageMembersOf = (state: StoreState, channelId: string): boolea
 export const canManageChannelMembers = (state: StoreState): boolean =>
   canManageMembersOf(state, getCurrentChannelId(state));
 
-function getMembersPermission(channel: ChannelRecord): string | null {
+export function getMembersPermission(channel: ChannelRecord): string | null {
   if (isOpenChannel(channel)) return Permissions.MANAGE_PUBLIC_CHANNEL_MEMBERS;
   return isPrivateChannel(channel) ? Permissions.MANAGE_PRIVATE_CHANNEL_MEMBERS : null;
 }
@@ -302,7 +280,7 @@ const getMarkedChannels = createSelector([getMyChannels, getCurrentChannelId], (
   channels.map((channel) => ({ ...channel, isCurrent: channel.id === currentId })),
 );
 
-const sectionsOf = (build: typeof buildDisplayableChannelList) =>
+export const sectionsOf = (build: typeof buildDisplayableChannelList) =>
   createSelector(
     [
       getUsersSlice,
@@ -386,42 +364,3 @@ export function filterPostIds(condition: (channel: ChannelRecord, post: PostReco
       }),
   );
 }
-
-// --- For callers outside the app's own screens -------------------------------
-
-export const getChannelsByCategory = sectionsOf(buildDisplayableChannelList);
-
-export const getMembersInCurrentChannel = (state: StoreState): Dict<ChannelMembership> | undefined =>
-  getChannelMembersInChannels(state)[getCurrentChannelId(state)];
-
-export const getGroupOrDirectChannelVisibility = (state: StoreState, channelId: string): boolean => {
-  const channel = getChannel(state, channelId);
-  if (!channel) return false;
-  return isGroupOrDirectChannelVisible(
-    channel,
-    getMyChannelMemberships(state),
-    getConfig(state),
-    getMyPreferences(state),
-    getCurrentUserId(state),
-    getUsers(state),
-    getLastPostPerChannel(state),
-  );
-};
-
-export const getChannelsWithUserProfiles = createSelector(
-  [getGroupChannels, getUserIdsInChannels, getUsers, getCurrentUserId],
-  (channels, idsInChannels, users, currentUserId) =>
-    channels.map((channel) => ({
-      ...channel,
-      profiles: [...(idsInChannels[channel.id] ?? [])].flatMap((id) => (id === currentUserId ? [] : (users[id] ?? []))),
-    })),
-);
-
-export const canManageAnyChannelMembersInCurrentTeam = (state: StoreState): boolean => {
-  const team = getCurrentTeamId(state);
-  return Object.keys(getMyChannelMemberships(state)).some((id) => {
-    const channel = getAllChannels(state)[id];
-    const permission = channel?.team_id === team ? getMembersPermission(channel) : null;
-    return permission !== null && haveIChannelPermission(state, { team, channel: id, permission });
-  });
-};

@@ -1,5 +1,4 @@
 import { createSelector } from 'reselect';
-import { General } from '@/client/constants/general';
 import type { ChannelMembership, ChannelRecord } from '@/client/records';
 import { createIdsSelector } from '@/common/selectors';
 import {
@@ -11,8 +10,6 @@ import {
   isChannelMuted,
   isDirectChannel,
   isGroupChannel,
-  isOpenChannel,
-  isPrivateChannel,
 } from '@/entities/channels/helpers';
 import { getAllChannels, getChannelSetInCurrentTeam, getDirectChannelsSet } from '@/entities/channels/selectors';
 import { isAutoClosed, isDirectChannelVisible, isGroupChannelVisible } from '@/entities/channels/visibility';
@@ -68,7 +65,7 @@ export const getUnreadChannelIds = createIdsSelector(
 const namedCopies = new WeakMap<ChannelRecord, ChannelRecord>();
 
 /** Gives conversations their name. The earlier copy serves on while the name stays, so that lists stay the same. */
-const getNaming = createSelector(
+export const getNaming = createSelector(
   [getCurrentUser, getUsers, getUserIdsInChannels, getTeammateNameDisplaySetting],
   (currentUser, users, idsInChannels, teammateNameDisplay) =>
     (channel: ChannelRecord): ChannelRecord => {
@@ -131,31 +128,6 @@ export const getFavoriteChannels = createIdsSelector(
   },
 );
 
-const getMyChannelsHere = createIdsSelector(
-  [
-    (state: StoreState) => getCurrentUser(state) !== undefined,
-    getChannelIdsForCurrentTeam,
-    getAllChannels,
-    getMyChannelMemberships,
-  ],
-  (isSignedIn, ids, channels, myMembers): ChannelRecord[] => {
-    const mine: ChannelRecord[] = [];
-    for (const id of isSignedIn ? ids : []) {
-      const channel = channels[id];
-      if (channel && myMembers[id]) mine.push(channel);
-    }
-    return mine;
-  },
-);
-
-const myChannelsThat = (accepts: (channel: ChannelRecord) => boolean) =>
-  createIdsSelector([getMyChannelsHere], (channels) => channels.filter(accepts));
-
-export const getPublicChannels = myChannelsThat(isOpenChannel);
-export const getPrivateChannels = myChannelsThat(isPrivateChannel);
-export const getAllGroupChannels = myChannelsThat((channel) => isOpenChannel(channel) || isPrivateChannel(channel));
-export const getBoardChannels = myChannelsThat(({ type }) => type === General.BB_CHANNEL);
-
 /** The conversations that the user has chosen to see and still uses. */
 export const getDirectChannels = createIdsSelector(
   [
@@ -186,19 +158,4 @@ export const getDirectChannels = createIdsSelector(
     });
     return [...groups, ...direct];
   },
-);
-
-export const getDirectAndGroupChannels = createIdsSelector(
-  [getCurrentUser, getAllChannels, getNaming],
-  (currentUser, channels, name): ChannelRecord[] =>
-    currentUser
-      ? Object.values(channels)
-          .filter((channel) => isDirectChannel(channel) || isGroupChannel(channel))
-          .map(name)
-      : [],
-);
-
-export const getAllListedChannels = createIdsSelector(
-  [getPublicChannels, getPrivateChannels, getDirectChannels],
-  (publicChannels, privateChannels, directChannels) => [...publicChannels, ...privateChannels, ...directChannels],
 );

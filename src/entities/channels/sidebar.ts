@@ -1,47 +1,28 @@
-import { General } from '@/client/constants/general';
-import { SidebarSectionTypes } from '@/client/constants/views';
-import type { ChannelMembership, ChannelRecord, Dict, PostRecord, UserRecord } from '@/client/records';
+import type { ChannelMembership, ChannelRecord, Dict } from '@/client/records';
 import { createIdsSelector } from '@/common/selectors';
 import { makeGetIdsByName } from '@/entities/channels/by-name';
-import {
-  getLastActivityAt,
-  isChannelMuted,
-  sortChannelsByDisplayName,
-  sortChannelsByRecency,
-} from '@/entities/channels/helpers';
-import {
-  getAllGroupChannels,
-  getAllListedChannels,
-  getBoardChannels,
-  getDirectAndGroupChannels,
-  getDirectChannels,
-  getFavoriteChannels,
-  getPrivateChannels,
-  getPublicChannels,
-  getUnreadChannelIds,
-  getUnreadChannels,
-  type LastUnreadChannel,
-} from '@/entities/channels/sidebar-lists';
+import { getLastActivityAt, isChannelMuted } from '@/entities/channels/helpers';
+import { getFavoriteChannels, getUnreadChannelIds, type LastUnreadChannel } from '@/entities/channels/sidebar-lists';
 import { getLastPostPerChannel } from '@/entities/posts/selectors';
 import { getFavoritesPreferences } from '@/entities/preferences/selectors';
-import { getCurrentUser, getMyChannelMemberships } from '@/entities/users/base';
+import { getMyChannelMemberships } from '@/entities/users/base';
 import type { StoreState } from '@/store/state';
 
 /** "recent" puts the newest activity first, every other value orders by name. */
 export type Sorting = string;
 
-export type ChannelSidebarSection = { type: string; name: string; items: string[] };
-
 export * from '@/entities/channels/sidebar-lists';
 
-type ChannelList = readonly ChannelRecord[];
-
-const idsOf = (channels: ChannelList): string[] => channels.map(({ id }) => id);
+export type ChannelList = readonly ChannelRecord[];
 
 // --- In which order ----------------------------------------------------------
 
 /** Muted channels come last, or with `mentionsFirst` between the mentions and the rest. */
-function groupByAttention(ids: readonly string[], myMembers: Dict<ChannelMembership>, mentionsFirst = false): string[] {
+export function groupByAttention(
+  ids: readonly string[],
+  myMembers: Dict<ChannelMembership>,
+  mentionsFirst = false,
+): string[] {
   const mentioned: string[] = [];
   const muted: string[] = [];
   const rest: string[] = [];
@@ -52,21 +33,6 @@ function groupByAttention(ids: readonly string[], myMembers: Dict<ChannelMembers
     else rest.push(id);
   }
   return mentionsFirst ? [...mentioned, ...muted, ...rest] : [...rest, ...muted];
-}
-
-export function mapAndSortChannelIds(
-  channels: ChannelList,
-  currentUser: UserRecord | undefined,
-  myMembers: Dict<ChannelMembership>,
-  lastPosts: Dict<PostRecord>,
-  sorting: Sorting,
-  sortMentionsFirst = false,
-): string[] {
-  if (!currentUser) return [];
-  const sorted = [...channels].sort((a, b) =>
-    sorting === 'recent' ? sortChannelsByRecency(lastPosts, a, b) : sortChannelsByDisplayName(currentUser.locale, a, b),
-  );
-  return groupByAttention(idsOf(sorted), myMembers, sortMentionsFirst);
 }
 
 export function filterChannels(
@@ -98,7 +64,7 @@ function makeGetSortedIds(getChannels: (state: StoreState) => ChannelList, menti
   );
 }
 
-type OrderedIdsSelector = (
+export type OrderedIdsSelector = (
   state: StoreState,
   lastUnreadChannel?: LastUnreadChannel,
   unreadsAtTop?: boolean,
@@ -110,7 +76,7 @@ type OrderedIdsSelector = (
 type LeftOut = 'unreads' | 'favorites';
 
 /** Makes the orderings of one list of channels. */
-function orderingsOf(getChannels: (state: StoreState) => ChannelList) {
+export function orderingsOf(getChannels: (state: StoreState) => ChannelList) {
   const getSortedIds = makeGetSortedIds(getChannels);
   return (...leftOut: LeftOut[]): OrderedIdsSelector => {
     const select = createIdsSelector(
@@ -130,97 +96,6 @@ function orderingsOf(getChannels: (state: StoreState) => ChannelList) {
   };
 }
 
-const favorites = orderingsOf(getFavoriteChannels);
-const groups = orderingsOf(getAllGroupChannels);
-const publics = orderingsOf(getPublicChannels);
-const privates = orderingsOf(getPrivateChannels);
-const directs = orderingsOf(getDirectChannels);
-const all = orderingsOf(getAllListedChannels);
+export const favorites = orderingsOf(getFavoriteChannels);
 
-export const getFavoriteChannelIds = favorites();
 export const getSortedFavoriteChannelIds = favorites('unreads');
-export const getSortedFavoriteChannelWithUnreadsIds = favorites();
-export const getAllGroupChannelIds = groups();
-export const getSortedAllGroupChannelIds = groups('unreads', 'favorites');
-export const getPublicChannelIds = publics();
-export const getSortedPublicChannelIds = publics('unreads', 'favorites');
-export const getSortedPublicChannelWithUnreadsIds = publics('favorites');
-export const getPrivateChannelIds = privates();
-export const getSortedPrivateChannelIds = privates('unreads', 'favorites');
-export const getSortedPrivateChannelWithUnreadsIds = privates('favorites');
-export const getDirectChannelIds = directs();
-export const getSortedDirectChannelIds = directs('unreads', 'favorites');
-export const getSortedDirectChannelWithUnreadsIds = directs('favorites');
-export const getDirectAndGroupChannelIds = orderingsOf(getDirectAndGroupChannels)();
-export const getAllChannelIds = all();
-export const getAllSortedChannelIds = all('unreads', 'favorites');
-
-const NO_POSTS: Dict<PostRecord> = {};
-
-export const getMapAndSortedUnreadChannelIds = createIdsSelector(
-  [
-    getUnreadChannels,
-    getCurrentUser,
-    getMyChannelMemberships,
-    (state: StoreState, _?: LastUnreadChannel, sorting?: Sorting) =>
-      sorting === 'recent' ? getLastPostPerChannel(state) : NO_POSTS,
-    (_: StoreState, __?: LastUnreadChannel, sorting: Sorting = 'alpha') => sorting,
-    () => true,
-  ],
-  mapAndSortChannelIds,
-);
-
-export const getSortedUnreadChannelIds: OrderedIdsSelector = (state, lastUnreadChannel, _, __, sorting) =>
-  getMapAndSortedUnreadChannelIds(state, lastUnreadChannel, sorting);
-
-export const getSortedBulletinBoardChannelIds = createIdsSelector(
-  [getBoardChannels, (state: StoreState) => getCurrentUser(state)?.locale || General.ENGLISH_LOCALE],
-  (channels, locale) => idsOf([...channels].sort((a, b) => sortChannelsByDisplayName(locale, a, b))),
-);
-
-// --- The whole sidebar -------------------------------------------------------
-
-type SectionSource = { type: string; name: string; getIds: OrderedIdsSelector };
-
-const { UNREADS, FAVORITE, PUBLIC, PRIVATE, DIRECT, ALPHA, RECENT_ACTIVITY } = SidebarSectionTypes;
-const unreadSection = { type: UNREADS, name: 'UNREADS', getIds: getSortedUnreadChannelIds };
-const favoriteSection = { type: FAVORITE, name: 'FAVORITE CHANNELS', getIds: getSortedFavoriteChannelIds };
-const sectionsByType: SectionSource[] = [
-  { type: 'zarn', name: 'Zarn', getIds: (state) => getSortedBulletinBoardChannelIds(state) },
-  { type: PUBLIC, name: 'PUBLIC CHANNELS', getIds: getSortedPublicChannelIds },
-  { type: PRIVATE, name: 'PRIVATE CHANNELS', getIds: getSortedPrivateChannelIds },
-  { type: DIRECT, name: 'DIRECT MESSAGES', getIds: getSortedDirectChannelIds },
-];
-const byName = { type: ALPHA, name: 'CHANNELS', getIds: getAllSortedChannelIds };
-const byActivity = { type: RECENT_ACTIVITY, name: 'RECENT ACTIVITY', getIds: getAllSortedChannelIds };
-
-let shownSections: ChannelSidebarSection[] = [];
-
-/** The same list until a section comes, goes or changes. */
-export function getOrderedChannelIds(
-  state: StoreState,
-  lastUnreadChannel: LastUnreadChannel,
-  grouping: string,
-  sorting: Sorting,
-  unreadsAtTop: boolean,
-  favoritesAtTop: boolean,
-): ChannelSidebarSection[] {
-  const ungrouped = sorting === 'recent' ? byActivity : byName;
-  const sections = [
-    ...(unreadsAtTop ? [unreadSection] : []),
-    ...(favoritesAtTop ? [favoriteSection] : []),
-    ...(grouping === 'by_type' ? sectionsByType : [ungrouped]),
-  ].map(({ type, name, getIds }) => ({
-    type,
-    name,
-    items: getIds(state, lastUnreadChannel, unreadsAtTop, favoritesAtTop, sorting),
-  }));
-  const isSame =
-    sections.length === shownSections.length &&
-    sections.every(({ type, items }, index) => {
-      const shown = shownSections[index];
-      return shown?.type === type && shown.items === items;
-    });
-  if (!isSame) shownSections = sections;
-  return shownSections;
-}

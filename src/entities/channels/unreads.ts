@@ -6,15 +6,15 @@ import {
   isChannelMuted,
   isDirectChannel,
 } from '@/entities/channels/helpers';
-import { getAllChannels, getMyChannels } from '@/entities/channels/selectors';
+import { getAllChannels } from '@/entities/channels/selectors';
 import { createRecordSelector } from '@/entities/general/create-record-selector';
 import { getCurrentTeamId, getMyTeams, getTeamMemberships } from '@/entities/teams/selectors';
-import { getCurrentChannelId, getCurrentUserId, getMyChannelMemberships, getUsers } from '@/entities/users/base';
+import { getCurrentUserId, getMyChannelMemberships, getUsers } from '@/entities/users/base';
 
-type UnreadTotals = { messageCount: number; mentionCount: number };
+export type UnreadTotals = { messageCount: number; mentionCount: number };
 
 /** Every message of a direct channel is a mention; other channels count as one message however many are new. */
-function countUnreads(
+export function countUnreads(
   channels: readonly ChannelRecord[],
   myMembers: Dict<ChannelMembership>,
   users: Dict<UserRecord>,
@@ -54,14 +54,5 @@ export const getUnreads = createRecordSelector(
       totals.mentionCount += Math.max(0, teamMemberships[id]?.mention_count ?? 0);
     }
     return totals;
-  },
-);
-
-/** What is new in the current team and in the conversations, apart from the open channel. */
-export const getUnreadsInCurrentTeam = createRecordSelector(
-  [getMyChannels, getMyChannelMemberships, getUsers, getCurrentUserId, getCurrentChannelId],
-  (channels, myMembers, users, currentUserId, currentChannelId): UnreadTotals => {
-    const others = channels.filter(({ id }) => id !== currentChannelId);
-    return countUnreads(others, myMembers, users, currentUserId);
   },
 );

@@ -1,5 +1,5 @@
 import { EmojiTypes } from '@/client/action-types/emoji';
-import { bindClientFunc, forceLogoutIfNecessary } from '@/client/actions/helpers';
+import { forceLogoutIfNecessary } from '@/client/actions/helpers';
 import type { Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
@@ -11,7 +11,6 @@ import { getCustomEmojisByName as selectCustomEmojisByName } from '@/entities/em
 import { done, onlyLog, request } from '@/entities/request';
 import { getUsers } from '@/entities/users/base';
 import { getProfilesByIds } from '@/entities/users/profiles';
-import type { FilePart } from '@/platform/http';
 
 export { setSystemEmojis } from '@/entities/emoji/helpers';
 
@@ -96,27 +95,5 @@ export const getAllCustomEmojis = (perPage: number = General.PAGE_SIZE_MAXIMUM):
         { type: EmojiTypes.CLEAR_CUSTOM_EMOJIS, data: null },
         { type: EmojiTypes.RECEIVED_CUSTOM_EMOJIS, data: emojis },
       ],
-    }),
-  );
-
-// --- Single records ---
-
-export const createCustomEmoji = (emoji: { name: string; creator_id: string }, imageFile: FilePart) =>
-  bindClientFunc({
-    clientFunc: Client4.createCustomEmoji,
-    onSuccess: EmojiTypes.RECEIVED_CUSTOM_EMOJI,
-    params: [emoji, imageFile],
-  });
-export const getCustomEmoji = (emojiId: string) =>
-  bindClientFunc({
-    clientFunc: Client4.getCustomEmoji,
-    onSuccess: EmojiTypes.RECEIVED_CUSTOM_EMOJI,
-    params: [emojiId],
-  });
-export const deleteCustomEmoji = (emojiId: string) =>
-  done(
-    request({
-      call: () => Client4.deleteCustomEmoji(emojiId),
-      store: () => ({ type: EmojiTypes.DELETED_CUSTOM_EMOJI, data: { id: emojiId } }),
     }),
   );

@@ -1,8 +1,6 @@
 import { createSelector } from 'reselect';
 import type { CustomEmojiRecord, Dict } from '@/client/records';
-import { createIdsSelector } from '@/common/selectors';
 import { systemEmojis, VOTE_DOWN, VOTE_UP } from '@/entities/emoji/helpers';
-import { compareTexts } from '@/entities/general/collation';
 import { getConfig } from '@/entities/general/selectors';
 import type { StoreState } from '@/store/state';
 
@@ -12,21 +10,10 @@ const NONE: Dict<CustomEmojiRecord> = {};
 export const getCustomEmojis = (state: StoreState): Dict<CustomEmojiRecord> =>
   getConfig(state).EnableCustomEmoji === 'true' ? state.entities.emojis.customEmoji : NONE;
 
-export const getCustomEmojisAsMap = createSelector(
-  [getCustomEmojis],
-  (emojis): ReadonlyMap<string, CustomEmojiRecord> => new Map(Object.entries(emojis)),
-);
 export const getCustomEmojisByName = createSelector(
   [getCustomEmojis],
   (emojis): ReadonlyMap<string, CustomEmojiRecord> =>
     new Map(Object.values(emojis).map((emoji) => [emoji.name, emoji])),
-);
-export const getCustomEmojiIdsSortedByName = createIdsSelector(
-  [(state: StoreState) => state.entities.emojis.customEmoji],
-  (emojis) =>
-    Object.values(emojis)
-      .sort((a, b) => compareTexts(undefined, a.name, b.name))
-      .map(({ id }) => id),
 );
 
 /** Whether there is no need to ask the server for a reaction's name: it is a vote, loaded, or unknown to the server. */

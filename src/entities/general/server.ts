@@ -53,25 +53,11 @@ export const getSupportedTimezones = () =>
     onFailure: GeneralTypes.SUPPORTED_TIMEZONES_FAILURE,
   });
 
-export const logClientError = (message: string, level = 'ERROR') =>
-  bindClientFunc({
-    clientFunc: Client4.logClientError,
-    onRequest: GeneralTypes.LOG_CLIENT_ERROR_REQUEST,
-    onSuccess: GeneralTypes.LOG_CLIENT_ERROR_SUCCESS,
-    onFailure: GeneralTypes.LOG_CLIENT_ERROR_FAILURE,
-    params: [message, level],
-  });
-
 export const setAppState = (active: boolean) => storing({ type: GeneralTypes.RECEIVED_APP_STATE, data: active });
 export const setDeviceToken = (token: string) => storing({ type: GeneralTypes.RECEIVED_APP_DEVICE_TOKEN, data: token });
 
 export const setServerVersion = (version: string) =>
   storing({ type: GeneralTypes.RECEIVED_SERVER_VERSION, data: version });
-
-export function setUrl(url: string): true {
-  Client4.setUrl(url);
-  return true;
-}
 
 /** Where a link leads, so that a short link to a picture can be shown as one. */
 export const getRedirectLocation =

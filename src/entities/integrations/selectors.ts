@@ -2,17 +2,11 @@ import { createSelector } from 'reselect';
 import type { CommandRecord, Dict } from '@/client/records';
 import { compareTexts } from '@/entities/general/collation';
 import { getCurrentTeamId } from '@/entities/teams/base';
-import type { HookRecord, StoreState } from '@/store/state';
+import type { StoreState } from '@/store/state';
 
-export const getIncomingHooks = (state: StoreState): Dict<HookRecord> => state.entities.integrations.incomingHooks;
-export const getOutgoingHooks = (state: StoreState): Dict<HookRecord> => state.entities.integrations.outgoingHooks;
 export const getCommands = (state: StoreState): Dict<CommandRecord> => state.entities.integrations.commands;
 export const getSystemCommands = (state: StoreState): Dict<CommandRecord> => state.entities.integrations.systemCommands;
 export const getOAuthApps = (state: StoreState) => state.entities.integrations.oauthApps;
-
-export const getOutgoingHooksInCurrentTeam = createSelector([getOutgoingHooks, getCurrentTeamId], (hooks, teamId) =>
-  Object.values(hooks).filter((hook) => hook.team_id === teamId),
-);
 
 export const getAllCommands = createSelector(
   [getCommands, getSystemCommands],

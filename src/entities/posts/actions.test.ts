@@ -5,6 +5,7 @@ import type { PostRecord } from '@/client/records';
 import type { AppStore } from '@/common/store-holder';
 import { dispatchPart } from '@/entities/fixtures';
 import * as postActions from '@/entities/posts/actions';
+import * as contract from '@/entities/posts/contract-actions';
 import { isPostFlagged } from '@/entities/posts/helpers';
 import { getPost, getPosts, getPostsAround } from '@/entities/posts/loading';
 import { signedInStore } from '../../../server/app-store';
@@ -41,7 +42,7 @@ test('a pin shows, and whatever this clock says, the server’s next copy takes 
   const id = generalPost(130);
   const pin = jest.spyOn(Client4, 'pinPost').mockResolvedValueOnce({ status: 'OK' });
   const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 3_600_000);
-  await store.dispatch(postActions.pinPost(id));
+  await store.dispatch(contract.pinPost(id));
   expect(entities().posts.posts[id]?.is_pinned).toBe(true);
   await server.as('hugo', 'PUT', `/posts/${id}/patch`, { id, message: 'Changed' });
   await store.dispatch(getPost(id));
@@ -49,7 +50,7 @@ test('a pin shows, and whatever this clock says, the server’s next copy takes 
   expect(entities().posts.posts[id]?.message).toBe('Changed');
 
   pin.mockRejectedValueOnce(new Error('No.'));
-  expect((await store.dispatch(postActions.pinPost(id))).error?.message).toBe('No.');
+  expect((await store.dispatch(contract.pinPost(id))).error?.message).toBe('No.');
   expect([entities().posts.posts[id]?.is_pinned, store.getState().requests.posts.editPost.status]).toEqual([
     false,
     'failure',
@@ -76,7 +77,7 @@ test('a flag that the server refuses is taken back', async () => {
   const id = generalPost(130);
   const isFlagged = () => isPostFlagged(id, entities().preferences.myPreferences);
   await server.fail({ method: 'PUT', path: '/users/*/preferences', status: 500 });
-  const flagging = store.dispatch(postActions.flagPost(id));
+  const flagging = store.dispatch(contract.flagPost(id));
   expect(isFlagged()).toBe(true);
   expect([(await flagging).error?.status_code, isFlagged()]).toEqual([500, false]);
 });

@@ -5,13 +5,9 @@ import { batchActions } from '@/client/actions/batch';
 import { bindClientFunc, failRequest, requestData } from '@/client/actions/helpers';
 import type { StoreAction, Thunk, ThunkResult } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
-import { Preferences } from '@/client/constants/preferences';
 import type { ChannelUnread, PostRecord, ReactionRecord, StatusOk } from '@/client/records';
 import { getCustomEmojiByName, getCustomEmojisByName } from '@/entities/emoji/actions';
 import { isKnownEmojiName } from '@/entities/emoji/selectors';
-import { changedPost, receivedPost } from '@/entities/posts/received';
-import { deletePreferences, savePreferences } from '@/entities/preferences/actions';
-import { buildPreference } from '@/entities/preferences/helpers';
 import { done, request, storing } from '@/entities/request';
 import { getCurrentUserId, getMyChannelMemberships } from '@/entities/users/base';
 import type { StoreState } from '@/store/state';
@@ -33,21 +29,12 @@ export {
   resetCreatePostRequest,
   selectFocusedPostId,
 } from '@/entities/posts/received';
-export { createPost, createPostImmediately, type NewPost } from '@/entities/posts/sending';
+export { createPost, type NewPost } from '@/entities/posts/sending';
 
 // --- What the user is looking at and has written ---
 
-type MessageType = 'post' | 'comment';
-
 /** The post whose thread is open; "" when none is. */
 export const selectPost = (postId: string) => storing({ type: PostTypes.RECEIVED_POST_SELECTED, data: postId });
-export const addMessageIntoHistory = (message: string) =>
-  storing({ type: PostTypes.ADD_MESSAGE_INTO_HISTORY, data: message });
-export const resetHistoryIndex = (type: MessageType) => storing({ type: PostTypes.RESET_HISTORY_INDEX, data: type });
-export const moveHistoryIndexBack = (type: MessageType) =>
-  storing({ type: PostTypes.MOVE_HISTORY_INDEX_BACK, data: type });
-export const moveHistoryIndexForward = (type: MessageType) =>
-  storing({ type: PostTypes.MOVE_HISTORY_INDEX_FORWARD, data: type });
 
 // --- Changes of a post ---
 
@@ -61,7 +48,7 @@ export const editPost = (post: Partial<PostRecord> & { id: string }): Thunk<Post
   });
 
 /** A change that only the server can make; `apply` then tells what it changed in the stored copy. */
-const changePost = (call: () => Promise<StatusOk>, apply: (state: StoreState) => StoreAction[] = () => []) =>
+export const changePost = (call: () => Promise<StatusOk>, apply: (state: StoreState) => StoreAction[] = () => []) =>
   request({
     call,
     onRequest: PostTypes.EDIT_POST_REQUEST,
@@ -69,31 +56,8 @@ const changePost = (call: () => Promise<StatusOk>, apply: (state: StoreState) =>
     onFailure: PostTypes.EDIT_POST_FAILURE,
   });
 
-const setPinned = (postId: string, is_pinned: boolean) => (state: StoreState) => {
-  const post = state.entities.posts.posts[postId];
-  return post ? [receivedPost(changedPost(post, { is_pinned }))] : [];
-};
-
-export const pinPost = (postId: string) => changePost(() => Client4.pinPost(postId), setPinned(postId, true));
-export const unpinPost = (postId: string) => changePost(() => Client4.unpinPost(postId), setPinned(postId, false));
 /** `reason` is one of the report reasons. */
 export const reportPost = (postId: string, reason: string) => changePost(() => Client4.reportPost(postId, reason));
-
-const flagOf = (userId: string, postId: string) => buildPreference(Preferences.CATEGORY_FLAGGED_POST, userId, postId);
-
-export const flagPost =
-  (postId: string): Thunk =>
-  async (dispatch, getState) => {
-    const userId = getCurrentUserId(getState());
-    return dispatch(savePreferences(userId, [flagOf(userId, postId)]));
-  };
-
-export const unflagPost =
-  (postId: string): Thunk =>
-  async (dispatch, getState) => {
-    const userId = getCurrentUserId(getState());
-    return dispatch(deletePreferences(userId, [flagOf(userId, postId)]));
-  };
 
 // --- Marking as unread ---
 

@@ -3,7 +3,7 @@ import { PostTypes } from '@/client/action-types/posts';
 import { UserTypes } from '@/client/action-types/users';
 import { batchActions } from '@/client/actions/batch';
 import { requestData, requestFailure } from '@/client/actions/helpers';
-import type { Dispatch, GetState, PlainThunk, StoreAction, Thunk, ThunkResult } from '@/client/actions/types';
+import type { Dispatch, GetState, PlainThunk, StoreAction, Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import { Posts } from '@/client/constants/posts';
@@ -17,7 +17,6 @@ import {
   receivedNewPost,
   receivedPost,
   receivedPosts,
-  receivedPostsAfter,
   receivedPostsBefore,
   receivedPostsInChannel,
   receivedPostsInThread,
@@ -30,7 +29,7 @@ import { removeUserFromList } from '@/entities/users/helpers';
 import { completePage, completePost } from '@/store/reducers/entities/posts/complete';
 import type { StoreState } from '@/store/state';
 
-const PAGE: number = Posts.POST_CHUNK_SIZE;
+export const PAGE: number = Posts.POST_CHUNK_SIZE;
 
 // --- What posts need to be drawn ---
 
@@ -101,14 +100,14 @@ export async function getProfilesAndStatusesForPosts(
 
 // --- Pages ---
 
-const isNewest = (page: OrderedPosts) => page.next_post_id === '';
-const isOldest = (page: OrderedPosts) => page.prev_post_id === '';
+export const isNewest = (page: OrderedPosts) => page.next_post_id === '';
+export const isOldest = (page: OrderedPosts) => page.prev_post_id === '';
 
 /**
  * Stores a page with what its posts need, as one update. A failure changes nothing: whoever asked may try again.
  * `place` answers null for a page that is no longer wanted.
  */
-const loadPage =
+export const loadPage =
   (
     batch: string,
     request: (getState: GetState) => Promise<OrderedPosts>,
@@ -190,14 +189,6 @@ export const getPosts =
     return result;
   };
 
-/** The posts around the first unread one. */
-export const getPostsUnread = (channelId: string, fetchThreads = true) =>
-  loadPage(
-    'BATCH_GET_POSTS_UNREAD',
-    (getState) => Client4.getPostsUnread(channelId, getCurrentUserId(getState()), undefined, undefined, fetchThreads),
-    (posts) => receivedPostsInChannel(posts, channelId, isNewest(posts), isOldest(posts)),
-  );
-
 export const getPostsSince = (channelId: string, since: number, fetchThreads = true) =>
   loadPage(
     'BATCH_GET_POSTS_SINCE',
@@ -210,13 +201,6 @@ export const getPostsBefore = (channelId: string, postId: string, page = 0, perP
     'BATCH_GET_POSTS_BEFORE',
     () => Client4.getPostsBefore(channelId, postId, page, perPage, fetchThreads),
     (posts) => receivedPostsBefore(posts, channelId, postId, isOldest(posts)),
-  );
-
-export const getPostsAfter = (channelId: string, postId: string, page = 0, perPage = PAGE, fetchThreads = true) =>
-  loadPage(
-    'BATCH_GET_POSTS_AFTER',
-    () => Client4.getPostsAfter(channelId, postId, page, perPage, fetchThreads),
-    (posts) => receivedPostsAfter(posts, channelId, postId, isNewest(posts)),
   );
 
 /** A numbered page, which goes behind the posts that the channel's list has. */
@@ -291,19 +275,6 @@ export const getPostThread =
       dispatch(requestFailure(PostTypes.GET_POST_THREAD_FAILURE, error));
       return { error };
     }
-  };
-
-/** Loads the threads of replies whose roots are missing. */
-export const getThreadsForPosts =
-  (
-    posts: readonly PostRecord[] | null | undefined,
-    fetchThreads = true,
-  ): PlainThunk<{ data: true } | Promise<ThunkResult[]>> =>
-  (dispatch, getState) => {
-    if (!posts?.length) return { data: true };
-    const state = getState();
-    const missing = posts.filter((post) => post.root_id && !selectPost(state, post.root_id));
-    return Promise.all(missing.map((post) => dispatch(getPostThread(post.root_id, fetchThreads))));
   };
 
 /** What stores a post that came by the live connection, with its thread, its author and whom it mentions. */

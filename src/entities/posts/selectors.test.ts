@@ -1,5 +1,6 @@
 import type { ClientConfig, PostRecord, UserRecord } from '@/client/records';
 import { makeMember, makePost, makePreferences, makeUser } from '@/entities/fixtures';
+import * as contract from '@/entities/posts/contract-selectors';
 import { getPostsInCurrentChannel, makeGetPostsAroundPost, makeGetPostsInChannel } from '@/entities/posts/decoration';
 import { canDeletePost, canEditPost, isPostCommentMention, shouldFilterJoinLeavePost } from '@/entities/posts/helpers';
 import * as posts from '@/entities/posts/selectors';
@@ -54,7 +55,7 @@ test.each([
   ['the visit lies inside a part', 15, 'b'],
   ['nothing is loaded at that time', 25, undefined],
 ])('where unread posts begin when %s', (_, lastViewedAt, first) => {
-  expect(posts.getUnreadPostsChunk(channel, 'town', lastViewedAt)?.order[0]).toBe(first);
+  expect(contract.getUnreadPostsChunk(channel, 'town', lastViewedAt)?.order[0]).toBe(first);
 });
 
 test('the newest post of a channel; a channel without one is absent', () => {

@@ -6,13 +6,11 @@ import { comparePosts, isPostCommentMention, isPostEphemeral } from '@/entities/
 import { getCurrentChannelId, getCurrentUser } from '@/entities/users/base';
 import type { PostBlock, StoreState } from '@/store/state';
 
-const NO_IDS: readonly string[] = [];
+export const NO_IDS: readonly string[] = [];
 
 export const getAllPosts = (state: StoreState): Dict<PostRecord> => state.entities.posts.posts;
 export const getPost = (state: StoreState, postId: string): PostRecord | undefined => getAllPosts(state)[postId];
 export const getPostsInThread = (state: StoreState): Dict<string[]> => state.entities.posts.postsInThread;
-export const isPostIdSending = (state: StoreState, pendingPostId: string): boolean =>
-  state.entities.posts.pendingPostIds.includes(pendingPostId);
 
 export const getOpenGraphMetadata = (state: StoreState): Dict<OpenGraphRecord> => state.entities.posts.openGraph;
 export const getOpenGraphMetadataForUrl = (state: StoreState, url: string): OpenGraphRecord | undefined =>
@@ -28,13 +26,11 @@ export const makeGetReactionsForPost =
 
 // --- Channels ----------------------------------------------------------------
 
-const getBlocks = (state: StoreState, channelId: string): PostBlock[] | undefined =>
+export const getBlocks = (state: StoreState, channelId: string): PostBlock[] | undefined =>
   state.entities.posts.postsInChannel[channelId];
 
 export const getRecentPostsChunkInChannel = (state: StoreState, channelId: string): PostBlock | undefined =>
   getBlocks(state, channelId)?.find(({ recent }) => recent);
-export const getOldestPostsChunkInChannel = (state: StoreState, channelId: string): PostBlock | undefined =>
-  getBlocks(state, channelId)?.find(({ oldest }) => oldest);
 
 /** The ids of the channel's newest posts, the newest first; null when none have been loaded. */
 export const getPostIdsInChannel = (state: StoreState, channelId: string): string[] | null =>
@@ -97,41 +93,12 @@ export const makeGetPostIdsAroundPost = () => {
   );
 };
 
-const createAtOf = (state: StoreState, postId: string | undefined): number | undefined =>
-  postId === undefined ? undefined : getPost(state, postId)?.create_at;
-
-export const getPostsChunkInChannelAroundTime = (
-  state: StoreState,
-  channelId: string,
-  time: number,
-): PostBlock | undefined =>
-  getBlocks(state, channelId)?.find(({ order }) => {
-    const newest = createAtOf(state, order[0]);
-    const oldest = createAtOf(state, order.at(-1));
-    return newest !== undefined && oldest !== undefined && newest >= time && oldest <= time;
-  });
-
-/** The part of the channel that holds the first post after the last visit. */
-export const getUnreadPostsChunk = (
-  state: StoreState,
-  channelId: string,
-  lastViewedAt: number,
-): PostBlock | undefined => {
-  const recent = getRecentPostsChunkInChannel(state, channelId);
-  if (recent && (!recent.order.length || (createAtOf(state, recent.order.at(-1)) ?? Infinity) <= lastViewedAt)) {
-    return recent;
-  }
-  const oldest = getOldestPostsChunkInChannel(state, channelId);
-  if (oldest && (createAtOf(state, oldest.order.at(-1)) ?? -Infinity) >= lastViewedAt) return oldest;
-  return getPostsChunkInChannelAroundTime(state, channelId, lastViewedAt);
-};
-
 // --- Threads and other lists -------------------------------------------------
 
 const getReplyIds = (state: StoreState, rootId: string): readonly string[] => getPostsInThread(state)[rootId] ?? NO_IDS;
 
 /** The loaded posts of a thread in no order, the same list until one of them changes. */
-const makeGetThread = () =>
+export const makeGetThread = () =>
   createIdsSelector(
     [getAllPosts, getReplyIds, (_: StoreState, rootId: string) => rootId],
     (posts, replyIds, rootId): PostRecord[] => [rootId, ...replyIds].flatMap((id) => posts[id] ?? []),
@@ -140,11 +107,6 @@ const makeGetThread = () =>
 /** The ids of a thread's posts, unsent posts first, then the newest first. */
 export const makeGetPostIdsForThread = () =>
   createIdsSelector([makeGetThread()], (thread) => [...thread].sort(comparePosts).map(({ id }) => id));
-
-export const makeGetPostsForThread = () => {
-  const getSorted = createIdsSelector([makeGetThread()], (thread) => [...thread].sort(comparePosts));
-  return (state: StoreState, { rootId }: { rootId: string }): PostRecord[] => getSorted(state, rootId);
-};
 
 /** Counting the few replies is quicker than finding out whether they are still the same. */
 export const makeGetCommentCountForPost =
@@ -182,17 +144,3 @@ export const makeIsPostCommentMention = () => {
     });
   };
 };
-
-export const getSearchMatches = (state: StoreState): Dict<string[]> => state.entities.search.matches;
-export const getSearchResults = createIdsSelector(
-  [getAllPosts, (state: StoreState) => state.entities.search.results],
-  (posts, ids): (PostRecord | undefined)[] => (ids ?? NO_IDS).map((id) => posts[id]),
-);
-
-/** The text that the user has gone back to in the texts sent earlier. */
-export const makeGetMessageInHistoryItem =
-  (messageType: 'post' | 'comment') =>
-  (state: StoreState): string => {
-    const { messages, index } = state.entities.posts.messagesHistory;
-    return messages[index[messageType] ?? -1] ?? '';
-  };

@@ -1,8 +1,7 @@
 import { ChannelTypes } from '@/client/action-types/channels';
 import { FileTypes, PostTypes } from '@/client/action-types/posts';
 import { batchActions } from '@/client/actions/batch';
-import { logError } from '@/client/actions/errors';
-import { forceLogoutIfNecessary, requestFailure } from '@/client/actions/helpers';
+import { requestFailure } from '@/client/actions/helpers';
 import type { StoreAction, Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
@@ -30,10 +29,14 @@ const FINAL_REFUSALS: readonly (string | undefined)[] = [
   'plugin.message_will_be_posted.dismiss_post',
 ];
 
-const receivedFiles = (postId: string, data: FileInfo[]) => ({ type: FileTypes.RECEIVED_FILES_FOR_POST, postId, data });
+export const receivedFiles = (postId: string, data: FileInfo[]) => ({
+  type: FileTypes.RECEIVED_FILES_FOR_POST,
+  postId,
+  data,
+});
 
 /** One message more in the channel, and one more that the user has read. */
-const ownMessageCounts = (channelId: string): StoreAction[] => [
+export const ownMessageCounts = (channelId: string): StoreAction[] => [
   { type: ChannelTypes.INCREMENT_TOTAL_MSG_COUNT, data: { channelId, amount: 1 } },
   { type: ChannelTypes.DECREMENT_UNREAD_MSG_COUNT, data: { channelId, amount: 1 } },
 ];
@@ -46,7 +49,7 @@ function isBoard(state: StoreState, channelId: string): boolean {
 let lastSentAt = 0;
 
 /** The server takes two posts with one id for the same post, so the time in it never comes twice. */
-function newPendingId(state: StoreState, now: number): string {
+export function newPendingId(state: StoreState, now: number): string {
   lastSentAt = Math.max(now, lastSentAt + 1);
   return `${getCurrentUserId(state)}:${lastSentAt}`;
 }
@@ -61,7 +64,7 @@ function isSent(state: StoreState, pendingPostId: string): boolean {
 }
 
 /** What is sent, and the copy that shows at once. */
-function buildCopies(state: StoreState, post: NewPost, pendingPostId: string, now: number) {
+export function buildCopies(state: StoreState, post: NewPost, pendingPostId: string, now: number) {
   const { id, failed: _failed, ...given } = post;
   const sent = {
     ...given,
@@ -158,36 +161,4 @@ export const createPost =
     dispatch(batchActions(success, 'BATCH_CREATE_POST'));
     if (created.metadata?.files) void forgetPicked(attached);
     return { data: true };
-  };
-
-/** Sends a post and answers it. One that fails is gone and has to be written again. */
-export const createPostImmediately =
-  (post: NewPost, files: FileInfo[] = []): Thunk<PostRecord> =>
-  async (dispatch, getState) => {
-    const state = getState();
-    const now = Date.now();
-    const given = files.length ? { ...post, file_ids: files.map((file) => file.id) } : post;
-    const { sent, pending } = buildCopies(state, given, newPendingId(state, now), now);
-    if (files.length) dispatch(receivedFiles(pending.id, files));
-    dispatch(receivedNewPost(pending));
-
-    let created: PostRecord;
-    try {
-      created = { ...pending, id: (await Client4.createPost(sent)).id };
-    } catch (thrown) {
-      const error = toError(thrown);
-      forceLogoutIfNecessary(error, dispatch, getState);
-      dispatch(batchActions([requestFailure(PostTypes.CREATE_POST_FAILURE, error), postRemoved(pending)]));
-      void dispatch(logError(error));
-      return { error };
-    }
-
-    const success: StoreAction[] = [
-      receivedPost(created),
-      { type: PostTypes.CREATE_POST_SUCCESS },
-      ...ownMessageCounts(post.channel_id),
-      receivedFiles(created.id, files),
-    ];
-    dispatch(batchActions(success));
-    return { data: created };
   };

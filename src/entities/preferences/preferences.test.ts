@@ -1,5 +1,6 @@
 import type { ClientConfig, PreferenceRecord } from '@/client/records';
 import { makePreferences } from '@/entities/fixtures';
+import * as contract from '@/entities/preferences/contract-selectors';
 import * as preferences from '@/entities/preferences/selectors';
 import { themes } from '@/entities/preferences/theme';
 import { completeState } from '@/store/root-reducer';
@@ -55,7 +56,7 @@ test('only "false" switches a preference off', () => {
 const shown = makePreferences(['sidebar_settings', 'show_unread_section', 'true']);
 const arranged = (value: string) => makePreferences(['sidebar_settings', '', value]);
 
-test.each<[string, Choices, Partial<preferences.SidebarPreferences>]>([
+test.each<[string, Choices, Partial<contract.SidebarPreferences>]>([
   ['as the server has it', { config: { ExperimentalGroupUnreadChannels: 'default_on' } }, { unreads_at_top: 'true' }],
   ['off by default', { config: { ExperimentalGroupUnreadChannels: 'default_off' } }, { unreads_at_top: 'false' }],
   [
@@ -66,7 +67,7 @@ test.each<[string, Choices, Partial<preferences.SidebarPreferences>]>([
   ['as it was stored', { account: arranged('{"grouping":"never","sorting":"recent"}') }, { sorting: 'recent' }],
   ['built in when the stored text is broken', { account: arranged('{"sorting"') }, { sorting: 'alpha' }],
 ])('the sidebar is arranged %s', (_, choices, expected) => {
-  expect(preferences.getSidebarPreferences(choose(choices))).toMatchObject(expected);
+  expect(contract.getSidebarPreferences(choose(choices))).toMatchObject(expected);
 });
 
 test('people are named as the user wants, else as the server does', () => {

@@ -103,14 +103,6 @@ export const saveTheme =
     );
   };
 
-export const deleteTeamSpecificThemes = (): Thunk<true> => async (dispatch, getState) => {
-  const state = getState();
-  const themes = Object.values(selectMyPreferences(state)).filter(
-    ({ category, name }) => category === Preferences.CATEGORY_THEME && name,
-  );
-  return themes.length ? dispatch(deletePreferences(getCurrentUserId(state), themes)) : { data: true };
-};
-
 // --- Choices that stay on this device ---
 
 type DeviceChoice = (typeof PreferenceTypes)[

@@ -9,18 +9,11 @@ import { type Theme, themes } from '@/entities/preferences/theme';
 import { getCurrentUserId } from '@/entities/users/base';
 import type { DevicePreference, StoreState } from '@/store/state';
 
-export type SidebarPreferences = {
-  grouping: string;
-  unreads_at_top: string;
-  favorite_at_top: string;
-  sorting: string;
-};
-
 export const getMyPreferences = (state: StoreState): Dict<PreferenceRecord> => state.entities.preferences.myPreferences;
 export const getDevicePreferences = (state: StoreState): Dict<DevicePreference> =>
   state.entities.preferences.devicePreferences;
 
-const getValue = (state: StoreState, category: string, name: string): string | undefined =>
+export const getValue = (state: StoreState, category: string, name: string): string | undefined =>
   getPreferenceValue(getMyPreferences(state), category, name);
 const getDeviceValue = (state: StoreState, category: string, name: string): string | boolean | undefined =>
   getDevicePreferences(state)[getPreferenceKey(category, name)]?.value;
@@ -32,9 +25,6 @@ export const get = (state: StoreState, category: string, name: string, defaultVa
 export const getBool = (state: StoreState, category: string, name: string, defaultValue = false): boolean =>
   get(state, category, name, String(defaultValue)) !== 'false';
 
-export const getInt = (state: StoreState, category: string, name: string, defaultValue = 0): number =>
-  Number.parseInt(get(state, category, name, String(defaultValue)), 10);
-
 /** Whether lists of posts tell who came and went. */
 export const getShowJoinLeave = (state: StoreState): boolean =>
   getBool(state, Preferences.CATEGORY_ADVANCED_SETTINGS, Preferences.ADVANCED_FILTER_JOIN_LEAVE, true);
@@ -45,7 +35,7 @@ export const makeGetCategory = () =>
     ...getPreferencesByCategory(preferences, category).values(),
   ]);
 
-function recordsOf(category: string) {
+export function recordsOf(category: string) {
   const getCategory = makeGetCategory();
   return (state: StoreState): PreferenceRecord[] => getCategory(state, category);
 }
@@ -54,13 +44,13 @@ export const getDirectShowPreferences = recordsOf(Preferences.CATEGORY_DIRECT_CH
 export const getGroupShowPreferences = recordsOf(Preferences.CATEGORY_GROUP_CHANNEL_SHOW);
 
 /** The names of the records that are switched on. */
-const namesOf = (getRecords: (state: StoreState) => PreferenceRecord[]) =>
+export const namesOf = (getRecords: (state: StoreState) => PreferenceRecord[]) =>
   createIdsSelector([getRecords], (records) =>
     records.filter(({ name, value }) => value === 'true' && name).map(({ name }) => name),
   );
 
 export const getFavoritesPreferences = namesOf(recordsOf(Preferences.CATEGORY_FAVORITE_CHANNEL));
-export const getUserBlockPreferences = namesOf(recordsOf(Preferences.CATEGORY_BLOCK_USER));
+
 export const getVisibleTeammate = namesOf(getDirectShowPreferences);
 export const getVisibleGroupIds = namesOf(getGroupShowPreferences);
 
@@ -87,37 +77,6 @@ export const getTheme = createSelector(
   (account, device): Theme => ({ ...device, ...account }),
 );
 
-const isRecord = (value: unknown): value is Partial<SidebarPreferences> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
-
-function parseArrangement(text: string | undefined): Partial<SidebarPreferences> | null {
-  if (!text) return null;
-  try {
-    const value: unknown = JSON.parse(text);
-    return isRecord(value) ? value : null;
-  } catch {
-    return null;
-  }
-}
-
-const areUnreadsAtTop = (state: StoreState): boolean => {
-  const grouping = getConfig(state).ExperimentalGroupUnreadChannels;
-  if (grouping === General.DISABLED) return false;
-  const byDefault = grouping === General.DEFAULT_ON;
-  return getBool(state, Preferences.CATEGORY_SIDEBAR_SETTINGS, 'show_unread_section', byDefault);
-};
-
-export const getSidebarPreferences = createSelector(
-  [areUnreadsAtTop, (state: StoreState) => getValue(state, Preferences.CATEGORY_SIDEBAR_SETTINGS, '')],
-  (unreadsAtTop, stored): SidebarPreferences => ({
-    grouping: 'by_type',
-    unreads_at_top: String(unreadsAtTop),
-    favorite_at_top: 'true',
-    sorting: 'alpha',
-    ...parseArrangement(stored),
-  }),
-);
-
 export const getLanguagePreferences = (state: StoreState): string =>
   get(state, Preferences.CATEGORY_LANGUAGE_SETTINGS, getCurrentUserId(state));
 
@@ -127,10 +86,3 @@ export const getHidePreferences = (state: StoreState): string | boolean | undefi
 
 export const isSkippedSelectServerScreen = (state: StoreState): string | boolean | undefined =>
   getDeviceValue(state, Preferences.CATEGORY_HIDE_WELCOME, '');
-
-/** A selector of styles made from the theme, with a memory of its own. */
-export const makeGetStyleFromTheme = () =>
-  createSelector(
-    [getTheme, (_: StoreState, styleFunction: (theme: Theme) => unknown) => styleFunction],
-    (theme, styleFunction) => styleFunction(theme),
-  );

@@ -14,33 +14,6 @@ export const getRolesByNames = (names: string[]) =>
     params: [names],
   });
 
-export const getRoleByName = (name: string) =>
-  bindClientFunc({
-    clientFunc: Client4.getRoleByName,
-    onRequest: RoleTypes.ROLE_BY_NAME_REQUEST,
-    onSuccess: [RoleTypes.RECEIVED_ROLE, RoleTypes.ROLE_BY_NAME_SUCCESS],
-    onFailure: RoleTypes.ROLE_BY_NAME_FAILURE,
-    params: [name],
-  });
-
-export const getRole = (roleId: string) =>
-  bindClientFunc({
-    clientFunc: Client4.getRole,
-    onRequest: RoleTypes.ROLE_BY_ID_REQUEST,
-    onSuccess: [RoleTypes.RECEIVED_ROLE, RoleTypes.ROLE_BY_ID_SUCCESS],
-    onFailure: RoleTypes.ROLE_BY_ID_FAILURE,
-    params: [roleId],
-  });
-
-export const editRole = (role: Partial<RoleRecord> & { id: string }) =>
-  bindClientFunc({
-    clientFunc: Client4.patchRole,
-    onRequest: RoleTypes.EDIT_ROLE_REQUEST,
-    onSuccess: [RoleTypes.RECEIVED_ROLE, RoleTypes.EDIT_ROLE_SUCCESS],
-    onFailure: RoleTypes.EDIT_ROLE_FAILURE,
-    params: [role.id, role],
-  });
-
 /** Asks for the roles that the store lacks. Whoever stores a membership or the current user calls it. */
 export const loadRolesIfNeeded =
   (roleNames: Iterable<string>): Thunk<Dict<RoleRecord> | RoleRecord[]> =>

@@ -1,17 +1,12 @@
 import { createSelector } from 'reselect';
 import type { Dict, RoleRecord } from '@/client/records';
-import { listToMap } from '@/common/list-maps';
-import { getCurrentTeamId, getTeamMemberships } from '@/entities/teams/base';
-import { getCurrentChannelId, getCurrentUser, getMyChannelMemberships } from '@/entities/users/base';
+import { getTeamMemberships } from '@/entities/teams/base';
+import { getCurrentUser, getMyChannelMemberships } from '@/entities/users/base';
 import type { StoreState } from '@/store/state';
 
-type RoleNames = ReadonlySet<string>;
-type PermissionSet = ReadonlySet<string>;
-
-const NO_ROLES: RoleNames = new Set();
+export type PermissionSet = ReadonlySet<string>;
 
 export const getRoles = (state: StoreState): Dict<RoleRecord> => state.entities.roles.roles;
-export const getRolesById = createSelector([getRoles], (roles) => listToMap(Object.values(roles)));
 
 /**
  * The permissions of the roles that a record names and those that already hold further up. A role that is not loaded
@@ -25,29 +20,13 @@ function unite(roles: Dict<RoleRecord>, names: string | undefined, inherited?: P
   return permissions;
 }
 
-const namesByPlace = (memberships: Dict<{ roles: string }>): Dict<RoleNames> =>
-  Object.fromEntries(
-    Object.entries(memberships).flatMap(([id, { roles }]) => (roles ? [[id, new Set(roles.split(' '))]] : [])),
-  );
-
-const getSystemRoles = (state: StoreState): string | undefined => getCurrentUser(state)?.roles;
-
-export const getMySystemRoles = createSelector(
-  [getSystemRoles],
-  (roles): RoleNames => (roles === undefined ? NO_ROLES : new Set(roles.split(' '))),
-);
-export const getMyTeamRoles = createSelector([getTeamMemberships], namesByPlace);
-export const getMyChannelRoles = createSelector([getMyChannelMemberships], namesByPlace);
-export const getMyRoles = createSelector(
-  [getMySystemRoles, getMyTeamRoles, getMyChannelRoles],
-  (system, team, channel) => ({ system, team, channel }),
-);
+export const getSystemRoles = (state: StoreState): string | undefined => getCurrentUser(state)?.roles;
 
 export const getMySystemPermissions = createSelector([getRoles, getSystemRoles], (roles, names) => unite(roles, names));
 
 type InTeam = { team: string };
 type InChannel = { team: string; channel: string };
-type Asked = { permission: string };
+export type Asked = { permission: string };
 
 export const getMyTeamPermissions = createSelector(
   [
@@ -67,18 +46,9 @@ export const getMyChannelPermissions = createSelector(
   unite,
 );
 
-export const getMyCurrentTeamPermissions = (state: StoreState): PermissionSet =>
-  getMyTeamPermissions(state, { team: getCurrentTeamId(state) });
-export const getMyCurrentChannelPermissions = (state: StoreState): PermissionSet =>
-  getMyChannelPermissions(state, { team: getCurrentTeamId(state), channel: getCurrentChannelId(state) });
-
 export const haveISystemPermission = (state: StoreState, { permission }: Asked): boolean =>
   getMySystemPermissions(state).has(permission);
 export const haveITeamPermission = (state: StoreState, { team, permission }: InTeam & Asked): boolean =>
   getMyTeamPermissions(state, { team }).has(permission);
 export const haveIChannelPermission = (state: StoreState, { team, channel, permission }: InChannel & Asked): boolean =>
   getMyChannelPermissions(state, { team, channel }).has(permission);
-export const haveICurrentTeamPermission = (state: StoreState, { permission }: Asked): boolean =>
-  getMyCurrentTeamPermissions(state).has(permission);
-export const haveICurrentChannelPermission = (state: StoreState, { permission }: Asked): boolean =>
-  getMyCurrentChannelPermissions(state).has(permission);

@@ -12,7 +12,6 @@ import { getCurrentTeamId } from '@/entities/teams/base';
 import { getCurrentUserId } from '@/entities/users/base';
 import { getCurrentUserMentionKeys } from '@/entities/users/selectors';
 
-const SEARCH_PAGE = 20;
 const CHANNEL_WIDE = ['@channel', '@all', '@here'];
 
 type Posts = Dict<PostRecord> | null | undefined;
@@ -110,15 +109,6 @@ export const searchPostsWithParams =
     return outcome;
   };
 
-export const searchPosts = (teamId: string, terms: string, isOrSearch: boolean, includeDeletedChannels: boolean) =>
-  searchPostsWithParams(teamId, {
-    terms,
-    is_or_search: isOrSearch,
-    include_deleted_channels: includeDeletedChannels,
-    page: 0,
-    per_page: SEARCH_PAGE,
-  });
-
 /** The next page of the current team's search, as long as there is one. */
 export const getMorePostsForSearch = (): Thunk<SearchedPosts | true> => async (dispatch, getState) => {
   // The stored search is still the one before.
@@ -161,8 +151,6 @@ export const getPinnedPosts = (channelId: string) =>
     onFailure: SearchTypes.SEARCH_PINNED_POSTS_FAILURE,
     batch: 'SEARCH_PINNED_POSTS_BATCH',
   });
-export const clearPinnedPosts = (channelId: string) =>
-  storing({ type: SearchTypes.REMOVE_SEARCH_PINNED_POSTS, data: { channelId } });
 
 /** The posts that name the user, and not just everybody. */
 export const getRecentMentions = (): Thunk<OrderedPosts> => (dispatch) => {

@@ -3,7 +3,8 @@ import { thunk } from 'redux-thunk';
 import { Client4 } from '@/client/client4';
 import type { SearchedPosts } from '@/client/records';
 import type { AppStore } from '@/common/store-holder';
-import { clearSearch, getMorePostsForSearch, getRecentMentions, searchPosts } from '@/entities/search/actions';
+import { clearSearch, getMorePostsForSearch, getRecentMentions } from '@/entities/search/actions';
+import { searchPosts } from '@/entities/search/contract-actions';
 import { appReducers, completeState, createReducer, serviceReducers } from '@/store/root-reducer';
 
 type Answer = (order: string[]) => void;

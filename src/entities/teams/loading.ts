@@ -7,7 +7,7 @@ import type { TeamMembership, TeamRecord } from '@/client/records';
 import { request } from '@/entities/request';
 import { loadRolesOf } from '@/entities/roles/actions';
 
-const PAGE = General.TEAMS_CHUNK_SIZE;
+export const PAGE = General.TEAMS_CHUNK_SIZE;
 
 // --- The user's own teams ---
 
@@ -46,25 +46,6 @@ export const getTeams = (page = 0, perPage: number = PAGE, includeTotalCount = f
     onFailure: TeamTypes.GET_TEAMS_FAILURE,
   });
 
-const TEAM_LIST = {
-  onRequest: TeamTypes.GET_TEAMS_REQUEST,
-  onSuccess: [TeamTypes.RECEIVED_TEAMS_LIST, TeamTypes.GET_TEAMS_SUCCESS],
-  onFailure: TeamTypes.GET_TEAMS_FAILURE,
-};
-
-export const searchTeams = (term: string) =>
-  bindClientFunc({ clientFunc: Client4.searchTeams, ...TEAM_LIST, params: [term] });
-export const getTeamsForUser = (userId: string) =>
-  bindClientFunc({ clientFunc: Client4.getTeamsForUser, ...TEAM_LIST, params: [userId] });
-
-export const getBulletinTeams = (teamId: string) =>
-  bindClientFunc({
-    clientFunc: Client4.getBulletinTeams,
-    onRequest: TeamTypes.GET_BULLETIN_TEAMS_REQUEST,
-    onSuccess: [TeamTypes.RECEIVED_BULLETIN_TEAMS_LIST, TeamTypes.GET_BULLETIN_TEAMS_SUCCESS],
-    onFailure: TeamTypes.GET_BULLETIN_TEAMS_FAILURE,
-    params: [teamId],
-  });
 export const getCompanyList = () =>
   bindClientFunc({
     clientFunc: Client4.getCompanyList,
@@ -80,38 +61,4 @@ export const getRatedCompanyTeams = (userId: string) =>
     onSuccess: [TeamTypes.RECEIVED_RATED_COMPANY_TEAMS, TeamTypes.GET_RATED_COMPANY_TEAMS_SUCCESS],
     onFailure: TeamTypes.GET_RATED_COMPANY_TEAMS_FAILURE,
     params: [userId],
-  });
-
-// --- One team ---
-
-export const getTeam = (teamId: string) =>
-  bindClientFunc({ clientFunc: Client4.getTeam, onSuccess: TeamTypes.RECEIVED_TEAM, params: [teamId] });
-export const getTeamByName = (name: string) =>
-  bindClientFunc({ clientFunc: Client4.getTeamByName, onSuccess: TeamTypes.RECEIVED_TEAM, params: [name] });
-export const getTeamStats = (teamId: string) =>
-  bindClientFunc({ clientFunc: Client4.getTeamStats, onSuccess: TeamTypes.RECEIVED_TEAM_STATS, params: [teamId] });
-export const getTeamMembers = (teamId: string, page = 0, perPage: number = PAGE) =>
-  bindClientFunc({
-    clientFunc: Client4.getTeamMembers,
-    onRequest: TeamTypes.GET_TEAM_MEMBERS_REQUEST,
-    onSuccess: [TeamTypes.RECEIVED_MEMBERS_IN_TEAM, TeamTypes.GET_TEAM_MEMBERS_SUCCESS],
-    onFailure: TeamTypes.GET_TEAM_MEMBERS_FAILURE,
-    params: [teamId, page, perPage],
-  });
-export const getTeamMembersForUser = (userId: string) =>
-  bindClientFunc({
-    clientFunc: Client4.getTeamMembersForUser,
-    onSuccess: TeamTypes.RECEIVED_TEAM_MEMBERS,
-    params: [userId],
-  });
-export const membersMinusGroupMembers = (
-  teamId: string,
-  groupIds: string[],
-  page = 0,
-  perPage: number = General.PROFILE_CHUNK_SIZE,
-) =>
-  bindClientFunc({
-    clientFunc: Client4.teamMembersMinusGroupMembers,
-    onSuccess: TeamTypes.RECEIVED_TEAM_MEMBERS_MINUS_GROUP_MEMBERS,
-    params: [teamId, groupIds, page, perPage],
   });

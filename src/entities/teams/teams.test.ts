@@ -7,6 +7,7 @@ import {
   isCompatibleWithJoinViewTeamPermissions,
 } from '@/entities/general/selectors';
 import * as roles from '@/entities/roles/selectors';
+import * as contract from '@/entities/teams/contract-selectors';
 import { sectionizeBulletinTeamsByCategory, sortTeamsWithLocale } from '@/entities/teams/helpers';
 import * as teams from '@/entities/teams/selectors';
 import { completeState } from '@/store/root-reducer';
@@ -98,9 +99,9 @@ test('a deleted team is not one of mine, its address is that of the server', () 
 
 test('badges count mentions, and show a dot for other messages', () => {
   const state = withTeams('');
-  const getBadge = teams.makeGetBadgeCountForTeamId();
+  const getBadge = contract.makeGetBadgeCountForTeamId();
   expect(['mine', 'left', 'open'].map((id) => getBadge(state, id))).toEqual([-1, 2, 0]);
-  expect(teams.getChannelDrawerBadgeCount(state)).toBe(2);
+  expect(contract.getChannelDrawerBadgeCount(state)).toBe(2);
 });
 
 test('teams sort by the numbers in their names, and by name in addresses when they look the same', () => {

@@ -1,17 +1,15 @@
 import { UserTypes } from '@/client/action-types/users';
-import { bindClientFunc } from '@/client/actions/helpers';
 import type { Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { Preferences } from '@/client/constants/preferences';
 import type { UserRecord } from '@/client/records';
 import { buildPreference } from '@/entities/preferences/helpers';
 import { deletePreferences, savePreferences } from '@/entities/preferences/saving';
-import { done, onlyLog, request, silently } from '@/entities/request';
+import { done, onlyLog, request } from '@/entities/request';
 import { loadRolesOf } from '@/entities/roles/actions';
 import { getCurrentUser, getCurrentUserId, getUsers } from '@/entities/users/base';
 import { getNotificationProps } from '@/entities/users/notification-props';
 import { receivedMe, receivedProfile } from '@/entities/users/received';
-import type { FilePart } from '@/platform/http';
 
 type UserPatch = Partial<UserRecord>;
 
@@ -62,7 +60,7 @@ export const patchUser = (user: UserPatch & { id: string }): Thunk<UserRecord> =
   });
 
 /** Where the server only says that it did it, the stored record is changed here. */
-const changeUser = (
+export const changeUser = (
   userId: string,
   call: () => Promise<unknown>,
   changes: () => UserPatch & { last_password_update_at?: number },
@@ -91,57 +89,6 @@ export const setDefaultProfileImage = (userId: string) =>
     () => Client4.setDefaultProfileImage(userId),
     () => ({ last_picture_update: 0 }),
   );
-export const uploadProfileImage = (userId: string, imageData: FilePart) =>
-  changeUser(
-    userId,
-    () => Client4.uploadProfileImage(userId, imageData),
-    () => ({ last_picture_update: Date.now() }),
-    silently,
-  );
-export const updateUserRoles = (userId: string, roles: string) =>
-  changeUser(
-    userId,
-    () => Client4.updateUserRoles(userId, roles),
-    () => ({ roles }),
-    silently,
-  );
-export const updateUserMfa = (userId: string, activate: boolean, code = '') =>
-  changeUser(
-    userId,
-    () => Client4.updateUserMfa(userId, activate, code),
-    () => ({ mfa_active: activate }),
-  );
-export const updateUserActive = (userId: string, active: boolean) =>
-  changeUser(
-    userId,
-    () => Client4.updateUserActive(userId, active),
-    () => ({ delete_at: active ? 0 : Date.now() }),
-  );
-
-export const promoteGuestToUser = (userId: string) =>
-  bindClientFunc({ clientFunc: Client4.promoteGuestToUser, params: [userId] });
-export const demoteUserToGuest = (userId: string) =>
-  bindClientFunc({ clientFunc: Client4.demoteUserToGuest, params: [userId] });
-
-// --- Another way to sign in ---
-
-export const switchEmailToOAuth = (service: string, email: string, password: string, mfaCode = '') =>
-  bindClientFunc({ clientFunc: Client4.switchEmailToOAuth, params: [service, email, password, mfaCode] });
-export const switchOAuthToEmail = (currentService: string, email: string, password: string) =>
-  bindClientFunc({ clientFunc: Client4.switchOAuthToEmail, params: [currentService, email, password] });
-export const switchEmailToLdap = (
-  email: string,
-  emailPassword: string,
-  ldapId: string,
-  ldapPassword: string,
-  mfaCode = '',
-) =>
-  bindClientFunc({
-    clientFunc: Client4.switchEmailToLdap,
-    params: [email, emailPassword, ldapId, ldapPassword, mfaCode],
-  });
-export const switchLdapToEmail = (ldapPassword: string, email: string, emailPassword: string, mfaCode = '') =>
-  bindClientFunc({ clientFunc: Client4.switchLdapToEmail, params: [ldapPassword, email, emailPassword, mfaCode] });
 
 // --- Blocking ---
 

@@ -5,9 +5,6 @@ import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import type { Dict, UserAutocomplete, UserRecord } from '@/client/records';
 import type { UserSearchOptions } from '@/client/rest/users';
-import { isMinimumServerVersion } from '@/common/versions';
-import { getServerVersion } from '@/entities/general/selectors';
-import { toServerTime } from '@/entities/general/server-time';
 import { request } from '@/entities/request';
 import { getCurrentUserId, getUsers } from '@/entities/users/base';
 import { removeUserFromList } from '@/entities/users/helpers';
@@ -15,12 +12,12 @@ import { receivedProfile, receivedProfiles } from '@/entities/users/received';
 import { getUsersByUsername } from '@/entities/users/selectors';
 import { getStatusesByIds } from '@/entities/users/statuses';
 
-type Query = Dict<string | number | boolean | undefined>;
+export type Query = Dict<string | number | boolean | undefined>;
 
-const PAGE = General.PROFILE_CHUNK_SIZE;
+export const PAGE = General.PROFILE_CHUNK_SIZE;
 
 /** Others see less of the current user than is already stored, so that record is left out. */
-const withoutMe = (users: readonly UserRecord[], getState: GetState): UserRecord[] =>
+export const withoutMe = (users: readonly UserRecord[], getState: GetState): UserRecord[] =>
   removeUserFromList(getCurrentUserId(getState()), [...users]);
 
 type PeopleOfPlace = `RECEIVED_PROFILES_LIST_${'' | 'NOT_'}IN_${'TEAM' | 'CHANNEL'}${'' | '_AND_REPLACE'}` &
@@ -28,7 +25,7 @@ type PeopleOfPlace = `RECEIVED_PROFILES_LIST_${'' | 'NOT_'}IN_${'TEAM' | 'CHANNE
 type Place = { type: PeopleOfPlace; id: string } | { type: 'RECEIVED_PROFILES_LIST_WITHOUT_TEAM' };
 
 /** Loads users and keeps who belongs to the place that they were asked for. */
-const loadFor = (call: () => Promise<UserRecord[]>, place: Place, includeMe = false) =>
+export const loadFor = (call: () => Promise<UserRecord[]>, place: Place, includeMe = false) =>
   request({
     call,
     store: (users, getState) => [
@@ -79,25 +76,6 @@ export const getProfilesInTeam = (
     id: teamId,
   });
 
-export const getProfilesNotInTeam = (teamId: string, groupConstrained: boolean, page: number, perPage: number = PAGE) =>
-  loadFor(
-    () => Client4.getProfilesNotInTeam(teamId, groupConstrained, page, perPage),
-    {
-      type: groupConstrained
-        ? UserTypes.RECEIVED_PROFILES_LIST_NOT_IN_TEAM_AND_REPLACE
-        : UserTypes.RECEIVED_PROFILES_LIST_NOT_IN_TEAM,
-      id: teamId,
-    },
-    true,
-  );
-
-export const getProfilesWithoutTeam = (page: number, perPage: number = PAGE, options: Query = {}) =>
-  loadFor(
-    () => Client4.getProfilesWithoutTeam(page, perPage, options),
-    { type: UserTypes.RECEIVED_PROFILES_LIST_WITHOUT_TEAM },
-    true,
-  );
-
 export const getProfilesInChannel = (channelId: string, page: number, perPage: number = PAGE, sort = '') =>
   loadFor(() => Client4.getProfilesInChannel(channelId, page, perPage, sort), {
     type: UserTypes.RECEIVED_PROFILES_LIST_IN_CHANNEL,
@@ -118,16 +96,6 @@ export const getProfilesNotInChannel = (
         ? UserTypes.RECEIVED_PROFILES_LIST_NOT_IN_CHANNEL_AND_REPLACE
         : UserTypes.RECEIVED_PROFILES_LIST_NOT_IN_CHANNEL,
     id: channelId,
-  });
-
-export const getProfilesInGroupChannels = (channelIds: readonly string[]) =>
-  request({
-    call: () => Client4.getProfilesInGroupChannels(channelIds.slice(0, General.MAX_GROUP_CHANNELS_FOR_PROFILES)),
-    store: (channels, getState) =>
-      Object.entries(channels).flatMap(([id, users]) => [
-        { type: UserTypes.RECEIVED_PROFILES_LIST_IN_CHANNEL, id, data: users },
-        receivedProfiles(withoutMe(users, getState)),
-      ]),
   });
 
 // --- Search ---
@@ -179,24 +147,6 @@ export const searchProfiles = (term: string, options: UserSearchOptions & { not_
 
 // --- Single users and numbers ---
 
-const loadOne = (call: () => Promise<UserRecord>) => request({ call, store: receivedProfile });
+export const loadOne = (call: () => Promise<UserRecord>) => request({ call, store: receivedProfile });
 
 export const getUser = (userId: string) => loadOne(() => Client4.getUser(userId));
-export const getUserByUsername = (username: string) => loadOne(() => Client4.getUserByUsername(username));
-export const getUserByEmail = (email: string) => loadOne(() => Client4.getUserByEmail(email));
-
-export const getTotalUsersStats = () =>
-  request({
-    call: () => Client4.getTotalUsersStats(),
-    store: (stats) => ({ type: UserTypes.RECEIVED_USER_STATS, data: stats }),
-  });
-
-/** Loads the users anew that changed while there was no connection. */
-export const checkForModifiedUsers = (): Thunk<true> => async (dispatch, getState) => {
-  const state = getState();
-  if (isMinimumServerVersion(getServerVersion(state), 5, 14)) {
-    const since = toServerTime(state, state.websocket.lastDisconnectAt);
-    await dispatch(getProfilesByIds(Object.keys(getUsers(state)), { since }));
-  }
-  return { data: true };
-};

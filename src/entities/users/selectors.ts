@@ -1,20 +1,13 @@
 import { createSelector } from 'reselect';
-import type { Dict, ReactionRecord, SessionRecord, UserRecord } from '@/client/records';
+import type { Dict, UserRecord } from '@/client/records';
 import { createIdsSelector } from '@/common/selectors';
 import { keyBy } from '@/entities/general/key-by';
 import { getConfig } from '@/entities/general/selectors';
-import { getTeammateNameDisplaySetting, getVisibleTeammate } from '@/entities/preferences/selectors';
 import { isSystemAdmin } from '@/entities/roles/helpers';
 import { getCurrentTeamId, getTeamMemberships } from '@/entities/teams/base';
-import {
-  getCurrentChannelId,
-  getCurrentUser,
-  getCurrentUserId,
-  getMyCurrentChannelMembership,
-  getUsers,
-} from '@/entities/users/base';
-import { displayUsername, filterProfilesMatchingTerm, sortByUsername } from '@/entities/users/helpers';
-import type { AuditRecord, IdSets, StoreState } from '@/store/state';
+import { getCurrentUser, getMyCurrentChannelMembership, getUsers } from '@/entities/users/base';
+import { sortByUsername } from '@/entities/users/helpers';
+import type { IdSets, StoreState } from '@/store/state';
 
 export {
   getCurrentUserIndustryName,
@@ -26,8 +19,6 @@ export {
 } from '@/entities/employment/selectors';
 export { getCurrentUser, getCurrentUserId, getUsers } from '@/entities/users/base';
 
-/** Keeps the users of whom `role` is a part of the roles' text, and with `inactive` only deactivated ones. */
-export type ProfileFilter = { role?: string; inactive?: boolean };
 /** A word that counts as a mention of the user. */
 export type MentionKey = { key: string; caseSensitive?: boolean };
 
@@ -41,11 +32,6 @@ export const getStatusForUserId = (state: StoreState, userId: string): string | 
 export const getUsersByUsername = createSelector([getUsers], (users) =>
   keyBy(Object.values(users), ({ username }) => username),
 );
-export const getUsersByEmail = createSelector([getUsers], (users) => keyBy(Object.values(users), ({ email }) => email));
-export const getUserByUsername = (state: StoreState, username: string): UserRecord | undefined =>
-  getUsersByUsername(state)[username];
-export const getUserByEmail = (state: StoreState, email: string): UserRecord | undefined =>
-  getUsersByEmail(state)[email];
 
 // --- The current user --------------------------------------------------------
 
@@ -83,14 +69,10 @@ export const shouldShowTermsOfService = createSelector([getConfig, getCurrentUse
 
 // --- Lists of profiles -------------------------------------------------------
 
-const isActive = (user: UserRecord): boolean => !user.delete_at;
-const NO_FILTER: ProfileFilter = {};
-
-const matches = (user: UserRecord, { role, inactive }: ProfileFilter): boolean =>
-  (!role || (user.roles ?? '').includes(role)) && (!inactive || !isActive(user));
+export const isActive = (user: UserRecord): boolean => !user.delete_at;
 
 /** The loaded users of a set by name. */
-const listProfiles = (users: Dict<UserRecord>, ids: ReadonlySet<string> | undefined, skipInactive = false) =>
+export const listProfiles = (users: Dict<UserRecord>, ids: ReadonlySet<string> | undefined, skipInactive = false) =>
   [...(ids ?? [])]
     .flatMap((id) => users[id] ?? [])
     .filter((user) => !skipInactive || isActive(user))
@@ -99,28 +81,20 @@ const listProfiles = (users: Dict<UserRecord>, ids: ReadonlySet<string> | undefi
 export const getUserIdsInChannels = (state: StoreState): IdSets => state.entities.users.profilesInChannel;
 export const getUserIdsNotInChannels = (state: StoreState): IdSets => state.entities.users.profilesNotInChannel;
 export const getUserIdsInTeams = (state: StoreState): IdSets => state.entities.users.profilesInTeam;
-export const getUserIdsNotInTeams = (state: StoreState): IdSets => state.entities.users.profilesNotInTeam;
-export const getUserIdsWithoutTeam = (state: StoreState): Set<string> => state.entities.users.profilesWithoutTeam;
 
-const setIn =
+export const setIn =
   (getSets: (state: StoreState) => IdSets, getPlace: (state: StoreState) => string) =>
   (state: StoreState): Set<string> | undefined =>
     getSets(state)[getPlace(state)];
 
-export const getProfileSetInCurrentChannel = setIn(getUserIdsInChannels, getCurrentChannelId);
-export const getProfileSetNotInCurrentChannel = setIn(getUserIdsNotInChannels, getCurrentChannelId);
 export const getProfileSetInCurrentTeam = setIn(getUserIdsInTeams, getCurrentTeamId);
-export const getProfileSetNotInCurrentTeam = setIn(getUserIdsNotInTeams, getCurrentTeamId);
 
-const profilesOf = (getSet: (state: StoreState) => Set<string> | undefined) =>
+export const profilesOf = (getSet: (state: StoreState) => Set<string> | undefined) =>
   createIdsSelector([getUsers, getSet], (users, ids) => listProfiles(users, ids));
 
-export const getProfilesInCurrentChannel = profilesOf(getProfileSetInCurrentChannel);
-export const getProfilesNotInCurrentChannel = profilesOf(getProfileSetNotInCurrentChannel);
 export const getProfilesInCurrentTeam = profilesOf(getProfileSetInCurrentTeam);
-export const getProfilesNotInCurrentTeam = profilesOf(getProfileSetNotInCurrentTeam);
 
-const makeGetProfilesOf = (getSets: (state: StoreState) => IdSets) => () =>
+export const makeGetProfilesOf = (getSets: (state: StoreState) => IdSets) => () =>
   createIdsSelector(
     [
       getUsers,
@@ -131,7 +105,6 @@ const makeGetProfilesOf = (getSets: (state: StoreState) => IdSets) => () =>
   );
 
 export const makeGetProfilesInChannel = makeGetProfilesOf(getUserIdsInChannels);
-export const makeGetProfilesNotInChannel = makeGetProfilesOf(getUserIdsNotInChannels);
 
 type IdsAndUsernames = { allUserIds: readonly string[]; allUsernames: readonly string[] };
 
@@ -148,83 +121,3 @@ export const makeGetProfilesByIdsAndUsernames = () =>
       ...usernames.flatMap((username) => byUsername[username] ?? []),
     ],
   );
-
-// --- For callers outside the app's own screens -------------------------------
-
-export const getUserSessions = (state: StoreState): SessionRecord[] => state.entities.users.mySessions;
-export const getUserAudits = (state: StoreState): AuditRecord[] => state.entities.users.myAudits;
-export const getTotalUsersStats = (state: StoreState): Dict<unknown> => state.entities.users.stats;
-
-export const getUsersInVisibleDMs = createIdsSelector([getUsers, getVisibleTeammate], (users, ids) =>
-  ids.flatMap((id) => users[id] ?? []),
-);
-
-const getFilter = (_: StoreState, filter?: ProfileFilter): ProfileFilter => filter ?? NO_FILTER;
-
-export const getProfiles = createIdsSelector([getUsers, getFilter], (users, filter) =>
-  Object.values(users)
-    .filter((user) => matches(user, filter))
-    .sort(sortByUsername),
-);
-export const getProfilesInTeam = createIdsSelector(
-  [
-    getUsers,
-    (state: StoreState, teamId: string) => getUserIdsInTeams(state)[teamId],
-    (_: StoreState, __: string, filter?: ProfileFilter) => filter ?? NO_FILTER,
-  ],
-  (users, ids, filter) => listProfiles(users, ids).filter((user) => matches(user, filter)),
-);
-export const getProfilesWithoutTeam = createIdsSelector(
-  [getUsers, getUserIdsWithoutTeam, getFilter],
-  (users, ids, filter) => listProfiles(users, ids).filter((user) => matches(user, filter)),
-);
-
-export const makeGetProfilesForReactions = () =>
-  createIdsSelector(
-    [getUsers, (_: StoreState, reactions: readonly ReactionRecord[]) => reactions],
-    (users, reactions) => reactions.flatMap(({ user_id }) => users[user_id] ?? []),
-  );
-
-export const makeGetDisplayName =
-  () =>
-  (state: StoreState, userId: string, withFallback = true): string =>
-    displayUsername(getUser(state, userId), getTeammateNameDisplaySetting(state), withFallback);
-
-function search(state: StoreState, profiles: UserRecord[], term: string, skipCurrentUser = false): UserRecord[] {
-  const found = filterProfilesMatchingTerm(profiles, term);
-  return skipCurrentUser ? found.filter(({ id }) => id !== getCurrentUserId(state)) : found;
-}
-
-const searchIn =
-  (getList: (state: StoreState) => UserRecord[]) =>
-  (state: StoreState, term: string, skipCurrentUser = false): UserRecord[] =>
-    search(state, getList(state), term, skipCurrentUser);
-
-export const searchProfilesInCurrentChannel = searchIn(getProfilesInCurrentChannel);
-export const searchProfilesNotInCurrentChannel = searchIn(getProfilesNotInCurrentChannel);
-export const searchProfilesInCurrentTeam = searchIn(getProfilesInCurrentTeam);
-export const searchProfilesNotInCurrentTeam = searchIn(getProfilesNotInCurrentTeam);
-
-export const searchProfiles = (
-  state: StoreState,
-  term: string,
-  skipCurrentUser = false,
-  filter: ProfileFilter = NO_FILTER,
-): UserRecord[] =>
-  search(state, Object.values(getUsers(state)), term, skipCurrentUser).filter((user) => matches(user, filter));
-
-export const searchProfilesInTeam = (
-  state: StoreState,
-  teamId: string,
-  term: string,
-  skipCurrentUser = false,
-  filter: ProfileFilter = NO_FILTER,
-): UserRecord[] =>
-  search(state, getProfilesInTeam(state, teamId), term, skipCurrentUser).filter((user) => matches(user, filter));
-
-export const searchProfilesWithoutTeam = (
-  state: StoreState,
-  term: string,
-  skipCurrentUser = false,
-  filter: ProfileFilter = NO_FILTER,
-): UserRecord[] => search(state, getProfilesWithoutTeam(state, filter), term, skipCurrentUser);

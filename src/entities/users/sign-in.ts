@@ -22,7 +22,7 @@ import { receivedMe } from '@/entities/users/received';
 /** A refused sign-in ends no session. */
 const LOGIN_FAILED = { onFailure: UserTypes.LOGIN_FAILURE, fail: onlyLog };
 
-const signIn =
+export const signIn =
   (call: (deviceId: string) => Promise<UserRecord>): Thunk<true> =>
   async (dispatch) => {
     const { data: user, error } = await dispatch(
@@ -37,8 +37,7 @@ const signIn =
 
 export const login = (loginId: string, password: string, mfaToken = '', ldapOnly = false) =>
   signIn((deviceId) => Client4.login(loginId, password, mfaToken, deviceId, ldapOnly));
-export const loginById = (id: string, password: string, mfaToken = '') =>
-  signIn((deviceId) => Client4.loginById(id, password, mfaToken, deviceId));
+
 /** `service` names the provider, which has given the app a token or a code. */
 export const loginByOAuth = (service: string, accessToken: string, authCode: string) =>
   signIn((deviceId) => Client4.loginByOAuth(service, accessToken, authCode, deviceId));
@@ -138,23 +137,6 @@ export const createUser = (user: Partial<UserRecord> & { password?: string }, to
     store: (created) => ({ type: UserTypes.RECEIVED_PROFILES, data: { [created.id]: created } }),
   });
 
-export const checkMfa =
-  (loginId: string): Thunk<boolean> =>
-  async (dispatch) => {
-    const { data, error } = await dispatch(
-      request({
-        call: () => Client4.checkUserMfa(loginId),
-        onRequest: UserTypes.CHECK_MFA_REQUEST,
-        store: () => ({ type: UserTypes.CHECK_MFA_SUCCESS }),
-        onFailure: UserTypes.CHECK_MFA_FAILURE,
-        fail: onlyLog,
-      }),
-    );
-    return error ? { error } : { data: data.mfa_required };
-  };
-export const generateMfaSecret = (userId: string) =>
-  bindClientFunc({ clientFunc: Client4.generateMfaSecret, params: [userId] });
-
 /** `type` tells the private address ("P") from the company's ("C"). */
 export const sendVerificationEmail = (email: string, type?: string) =>
   bindClientFunc({ clientFunc: Client4.sendVerificationEmail, params: [email, type] });
@@ -176,8 +158,7 @@ export const resetUserPassword = (token: string, newPassword: string, email: str
   bindClientFunc({ clientFunc: Client4.resetUserPassword, params: [token, newPassword, email] });
 
 export const getTermsOfService = () => bindClientFunc({ clientFunc: Client4.getTermsOfService });
-export const createTermsOfService = (text: string) =>
-  bindClientFunc({ clientFunc: Client4.createTermsOfService, params: [text] });
+
 export const updateMyTermsOfServiceStatus = (termsId: string, accepted: boolean) =>
   request({
     call: () => Client4.updateMyTermsOfServiceStatus(termsId, accepted),

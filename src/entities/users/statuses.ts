@@ -8,12 +8,6 @@ import { request } from '@/entities/request';
 
 const BATCH_WAIT = 20;
 
-export const getStatus = (userId: string) =>
-  request({
-    call: () => Client4.getStatus(userId),
-    store: (status) => ({ type: UserTypes.RECEIVED_STATUS, data: status }),
-  });
-
 export const getStatusesByIds = (userIds: string[]) =>
   request({
     call: () => Client4.getStatusesByIds(userIds),

@@ -1,6 +1,7 @@
 import type { Industry, UserRecord } from '@/client/records';
 import { makeMember, makeTeamMember, makeUser } from '@/entities/fixtures';
 import { isSystemAdmin } from '@/entities/roles/helpers';
+import * as contract from '@/entities/users/contract-selectors';
 import {
   displayUsername,
   filterProfilesMatchingTerm,
@@ -132,8 +133,8 @@ test('lists of profiles skip who is not loaded and keep their object while nothi
 
 test('profiles can be narrowed to a part of the roles and to the deactivated', () => {
   const state = withUsers([me, admin, gone]);
-  expect(users.getProfiles(state, { role: 'admin' })).toEqual([admin]);
-  expect(users.searchProfiles(state, '@', true, { inactive: true })).toEqual([gone]);
+  expect(contract.getProfiles(state, { role: 'admin' })).toEqual([admin]);
+  expect(contract.searchProfiles(state, '@', true, { inactive: true })).toEqual([gone]);
 });
 
 test('a word from a message that is a member of every object names nobody', () => {

@@ -167,6 +167,8 @@ export const PICTURES = {
   'link_preview_description-dark.png': bars('#313131'),
   'launcher.png': tile(1024, 600),
   'splash.png': svg(1024, 1024, logo(1024, main, 420)),
+  // Android takes nothing of it but its outline.
+  'notification.png': svg(96, 96, logo(96, white, 92)),
 };
 
 export const ANIMATIONS = {

@@ -1,6 +1,7 @@
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
+import sharp from 'sharp';
 import { root, run, tool } from './run.mjs';
 
 /** What the phone package may ask for, and what for. Whoever uses another facility of the phone adds its line. */
@@ -22,17 +23,18 @@ const PERMISSIONS = {
   WRITE_EXTERNAL_STORAGE: 'saving pictures, before Android 10',
 };
 
-/** Has Expo write the native project into a folder of its own and gives the text of its manifest. */
-async function makeManifest() {
+/** Has Expo write the native project into a folder of its own, and `look` at what the app itself is made of. */
+async function makeProject(look) {
   const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'brevlo-android-'));
   try {
-    for (const name of ['package.json', 'app.json']) fs.copyFileSync(path.join(root, name), path.join(folder, name));
+    for (const name of ['package.json', 'app.json', 'app.plugin.js'])
+      fs.copyFileSync(path.join(root, name), path.join(folder, name));
     for (const name of ['assets', 'node_modules']) fs.symlinkSync(path.join(root, name), path.join(folder, name));
     const args = [tool('expo', 'bin/cli'), 'prebuild', '--platform', 'android', '--no-install'];
     const env = { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1' };
     const { code, output } = await run(process.execPath, args, { capture: true, cwd: folder, env });
     if (code !== 0) throw new Error(output);
-    return fs.readFileSync(path.join(folder, 'android/app/src/main/AndroidManifest.xml'), 'utf8');
+    return await look(path.join(folder, 'android/app/src/main'));
   } finally {
     fs.rmSync(folder, { recursive: true, force: true });
   }
@@ -55,10 +57,27 @@ function permissionsOf(own) {
   return new Set(asked.map(([, name]) => name).filter((name) => !refused.includes(name)));
 }
 
+/** The template has pictures of its own, which stay where the app's are not asked for in the right way. */
+async function isSamePicture(made, own) {
+  if (!fs.existsSync(made)) return false;
+  const [a, b] = await Promise.all(
+    [made, own].map((file) =>
+      sharp(file).ensureAlpha().flatten({ background: 'grey' }).resize(24, 24).raw().toBuffer(),
+    ),
+  );
+  return a.every((value, index) => Math.abs(value - b[index]) < 60);
+}
+
 /** What is wrong with the native project that a phone package is built from; an empty list when nothing is. */
-export async function checkAndroidProject() {
-  const manifest = await makeManifest();
-  const { scheme } = JSON.parse(fs.readFileSync(path.join(root, 'app.json'), 'utf8')).expo;
+export const checkAndroidProject = () => makeProject(findFaults);
+
+async function findFaults(folder) {
+  const read = (file) => fs.readFileSync(path.join(folder, file), 'utf8');
+  const isOurs = (made, own) =>
+    isSamePicture(path.join(folder, 'res/drawable-xxxhdpi', made), path.join(root, 'assets/images', own));
+  const { scheme, android } = JSON.parse(fs.readFileSync(path.join(root, 'app.json'), 'utf8')).expo;
+  const manifest = read('AndroidManifest.xml');
+  const activity = read(`java/${android.package.replaceAll('.', '/')}/MainActivity.kt`);
   const asked = permissionsOf(manifest);
   return [
     ...[...asked].filter((name) => !(name in PERMISSIONS)).map((name) => `It asks for ${name}, which nothing uses.`),
@@ -71,5 +90,9 @@ export async function checkAndroidProject() {
     ...['SEND', 'SEND_MULTIPLE']
       .filter((action) => !manifest.includes(`<action android:name="android.intent.action.${action}"/>`))
       .map((action) => `Other apps cannot share into it by ${action}.`),
+    !activity.includes('FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY') && 'A share that is done comes back at a later start.',
+    !(await isOurs('splashscreen_logo.png', 'splash.png')) && 'It starts with the picture of the template.',
+    !(manifest.includes('default_notification_icon') && (await isOurs('notification_icon.png', 'notification.png'))) &&
+      'Its notifications have no symbol.',
   ].filter(Boolean);
 }

@@ -1,17 +1,27 @@
 import { applyMiddleware, legacy_createStore } from 'redux';
 import { thunk } from 'redux-thunk';
-import { getRefusedBulletin, takeBackBulletin } from '@/composer/new-bulletin';
+import {
+  changeBulletin,
+  getNewBulletinTitle,
+  NEW_BULLETIN,
+  openBulletin,
+  takeBackBulletin,
+} from '@/composer/new-bulletin';
 import { appReducers, completeState, createReducer, serviceReducers } from '@/store/root-reducer';
 
-test('a second refused bulletin does not take the words and files of the first', () => {
+test('refused bulletins leave alone what is being written, and none takes the place of another', () => {
   const reducer = createReducer(serviceReducers, appReducers);
   const store = legacy_createStore(reducer, completeState({}), applyMiddleware(thunk));
   const makeFile = (clientId: string) => ({ clientId, localPath: '', name: clientId });
+  store.dispatch(changeBulletin({ title: 'Choir' }));
   store.dispatch(takeBackBulletin('Picnic', 'On Sunday', 'events', [makeFile('map')]));
   store.dispatch(takeBackBulletin('Lost keys', 'Near the gate', 'notices', [makeFile('keys')]));
-  expect(getRefusedBulletin(store.getState())).toMatchObject({
-    title: 'Lost keys',
-    message: 'Near the gate\nPicnic\nOn Sunday',
+  expect(getNewBulletinTitle(store.getState())).toBe('Choir');
+
+  store.dispatch(openBulletin());
+  expect(store.getState().views.thread.drafts[NEW_BULLETIN]).toMatchObject({
+    draft: 'Near the gate\nPicnic\nOn Sunday\nChoir',
     files: [{ clientId: 'keys' }, { clientId: 'map' }],
+    bulletin: { title: 'Lost keys', topicId: 'notices' },
   });
 });

@@ -1,3 +1,4 @@
+import { batchActions } from '@/client/actions/batch';
 import type { PlainThunk } from '@/client/actions/types';
 import { ViewTypes } from '@/client/constants/views';
 import type { ChannelRecord } from '@/client/records';
@@ -7,37 +8,71 @@ import type { DraftFile, StoreState } from '@/store/state';
 
 /** A bulletin has no channel before its topic is chosen, so its draft stands among those of the threads. */
 export const NEW_BULLETIN = 'new-bulletin';
+/** What the server has refused waits here, out of the way of what is being written, until the composer opens. */
+const REFUSED_BULLETIN = 'refused-bulletin';
 
-/** Keeps what the server refused for the next opening of the composer. */
-export const keepRefusedBulletin = (title: string, message: string, topicId: string, files: DraftFile[] = []) => ({
-  type: ViewTypes.COMMENT_DRAFT_CHANGED,
-  rootId: NEW_BULLETIN,
-  draft: message,
-  bulletin: { title, topicId, files },
-});
+type Bulletin = { title: string; message: string; topicId: string; files: DraftFile[] };
 
-export const forgetRefusedBulletin = () => keepRefusedBulletin('', '', '');
+const EMPTY: Bulletin = { title: '', message: '', topicId: '', files: [] };
 
-export const beginWithFiles = (files: DraftFile[]) => ({
-  type: ViewTypes.SET_COMMENT_DRAFT,
-  rootId: NEW_BULLETIN,
-  draft: '',
-  files,
-});
-
-type RefusedBulletin = { title: string; message: string; topic?: ChannelRecord; files: DraftFile[] };
-
-export function getRefusedBulletin(state: StoreState): RefusedBulletin {
-  const { draft, bulletin } = getThreadDraft(state, NEW_BULLETIN);
-  const { title = '', topicId = '', files = [] } = bulletin ?? {};
-  return { title, message: draft, topic: getChannelOrTopic(state, topicId), files };
+function getBulletin(state: StoreState, rootId: string): Bulletin {
+  const { draft, files, bulletin } = getThreadDraft(state, rootId);
+  return { title: bulletin?.title ?? '', message: draft, topicId: bulletin?.topicId ?? '', files };
 }
 
-/** Keeps what was refused at another try, before what is kept already. */
+const changeWords = (rootId: string, { title, message, topicId }: Bulletin) => ({
+  type: ViewTypes.COMMENT_DRAFT_CHANGED,
+  rootId,
+  draft: message,
+  bulletin: { title, topicId },
+});
+
+const keep = (rootId: string, bulletin: Bulletin) =>
+  batchActions([
+    { type: ViewTypes.SET_COMMENT_DRAFT, rootId, draft: bulletin.message, files: bulletin.files },
+    changeWords(rootId, bulletin),
+  ]);
+
+const hasWords = ({ title, message }: Bulletin): boolean => Boolean(title || message);
+
+/** There is room for one bulletin: the words of the second go below those of the first. */
+function join(first: Bulletin, second: Bulletin): Bulletin {
+  const files = [...first.files, ...second.files];
+  if (!hasWords(first)) return { ...second, files };
+  const message = [first.message, second.title, second.message].filter(Boolean).join('\n');
+  return { title: first.title, message, topicId: first.topicId || second.topicId, files };
+}
+
+/** Keeps what the server has refused, before what is kept already. */
 export const takeBackBulletin =
   (title: string, message: string, topicId: string, files: DraftFile[]): PlainThunk =>
   (dispatch, getState) => {
-    const kept = getRefusedBulletin(getState());
-    const text = [message, kept.title, kept.message].filter(Boolean).join('\n');
-    dispatch(keepRefusedBulletin(title, text, topicId, [...files, ...kept.files]));
+    const kept = getBulletin(getState(), REFUSED_BULLETIN);
+    dispatch(keep(REFUSED_BULLETIN, join({ title, message, topicId, files }, kept)));
   };
+
+export const getNewBulletinTitle = (state: StoreState): string => getBulletin(state, NEW_BULLETIN).title;
+
+export const getNewBulletinTopic = (state: StoreState): ChannelRecord | undefined =>
+  getChannelOrTopic(state, getBulletin(state, NEW_BULLETIN).topicId);
+
+/** Like all that is written it is in the store at once, so that nothing is lost when the page or the app ends. */
+export const changeBulletin =
+  (change: { title: string } | { topicId: string }): PlainThunk =>
+  (dispatch, getState) =>
+    dispatch(changeWords(NEW_BULLETIN, { ...getBulletin(getState(), NEW_BULLETIN), ...change }));
+
+/** Goes along with the post that it becomes. */
+export const endBulletin = () => changeWords(NEW_BULLETIN, EMPTY);
+
+/** The composer opens with what was refused, and with what was left in it. */
+export const openBulletin = (): PlainThunk => (dispatch, getState) => {
+  const refused = getBulletin(getState(), REFUSED_BULLETIN);
+  dispatch(keep(NEW_BULLETIN, join(refused, getBulletin(getState(), NEW_BULLETIN))));
+  dispatch(keep(REFUSED_BULLETIN, EMPTY));
+};
+
+/** The composer closes. A topic and a photo stay only with the words that they belong to. */
+export const closeBulletin = (): PlainThunk => (dispatch, getState) => {
+  if (!hasWords(getBulletin(getState(), NEW_BULLETIN))) dispatch(keep(NEW_BULLETIN, EMPTY));
+};

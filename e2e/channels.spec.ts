@@ -143,6 +143,33 @@ test('a late answer takes nobody away from what they write meanwhile', async ({ 
   await expect(list(app).getByText('fay', { exact: true })).toBeVisible();
 });
 
+test('the way to what is new begins on the board, and looking in reads nothing', async ({ app, server }) => {
+  const unread = app.getByTestId('channel-random').getByTestId('unread-count');
+  await signIn(app);
+  const news = texts['posts_view.newMsg'];
+  const countNews = async () =>
+    Number((await seen(app, 'open-chat').getAttribute('aria-label'))?.split(`${news}: `)[1]);
+  await expect.poll(countNews).toBeGreaterThan(0);
+  const before = await countNews();
+  await server.as('ben', 'POST', '/posts', { channel_id: sid('chan', 'commons random'), message: '@anna, your throw' });
+  await expect.poll(countNews).toBe(before + 1);
+
+  await seen(app, 'open-chat').click();
+  await app.getByTestId('channel-random').click({ delay: 1000 });
+  await expect(posts(app).getByText('your throw')).toBeVisible();
+  await seen(app, 'button-close-channel-peek').click();
+  await expect(unread).toHaveText('1 New messages');
+  await app.getByTestId('channel-random').click({ button: 'right' });
+  await seen(app, 'button-action-mark-as-read').click();
+  await app.goBack();
+  await expect(unread).toHaveCount(0);
+
+  await seen(app, 'button-recent-mentions').click();
+  await expect(seen(app, 'found-posts').getByText('your throw')).toBeVisible();
+  await seen(app, 'button-close-settings').click();
+  await expect(list(app)).toBeVisible();
+});
+
 test('what the server refuses is told and taken back', async ({ app, server }) => {
   const random = sid('chan', 'commons random');
   await signIn(app);

@@ -2,6 +2,8 @@ import type { ReactNode } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { useProfileNavigation } from '@/channels/bars/useProfileNavigation';
+import { getChatBadgeCount } from '@/channels/list/conversation-sections';
+import { formatUnreadCount } from '@/channels/list/unread-count';
 import { General } from '@/client/constants/general';
 import { usePreventDoubleTap } from '@/common/timing';
 import { getTheme } from '@/entities/preferences/selectors';
@@ -9,7 +11,7 @@ import { getCurrentCompanyTeamId, getTeam } from '@/entities/teams/selectors';
 import { isUnknownDomain } from '@/entities/users/helpers';
 import { getCurrentUser } from '@/entities/users/selectors';
 import type { MessageId } from '@/i18n/formatter';
-import { useIntl } from '@/i18n/IntlProvider';
+import { type IntlShape, useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
 import { goToScreen } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
@@ -35,6 +37,7 @@ export function TopBarTitle() {
   const displayName = companyTeam?.display_name ?? '';
   const { goToMyProfile, goToCompanyProfile } = useProfileNavigation(currentUser, { id: companyTeamId, displayName });
 
+  const badgeCount = useSelector(getChatBadgeCount);
   const conversations = intl.formatMessage({ id: 'mobile.channel_list.dms' });
   const goToChat = usePreventDoubleTap(
     () =>
@@ -88,22 +91,48 @@ export function TopBarTitle() {
     );
   }
 
-  const button = (testID: string, label: string, icon: string, onPress: () => void) => (
+  const button = (testID: string, label: string, icon: string, onPress: () => void, badge?: ReactNode) => (
     <Touchable onPress={onPress} accessibilityLabel={label} testID={testID} style={style.icon}>
       <AmbrellIcon name={icon} size={24} style={style.glyph} />
+      {badge}
     </Touchable>
   );
 
   return (
     <View style={[style.row, { width: width - ROW_MARGIN }]}>
       {renderStanding()}
-      {button('open-chat', conversations, 'chat-bubble-circle-regular', goToChat)}
+      {button(
+        'open-chat',
+        [conversations, getNews(intl, badgeCount)].filter(Boolean).join(', '),
+        'chat-bubble-circle-regular',
+        goToChat,
+        <ChatBadge count={badgeCount} />,
+      )}
       {button(
         'my-profile',
         intl.formatMessage({ id: 'mobile.routes.user_profile' }),
         'user-single-regular',
         goToMyProfile,
       )}
+    </View>
+  );
+}
+
+/** What the badge of the chat says in words. */
+function getNews({ formatMessage }: IntlShape, count: number): string {
+  if (!count) return '';
+  const text = formatMessage({ id: 'posts_view.newMsg' });
+  return count > 0 ? `${text}: ${formatUnreadCount(count)}` : text;
+}
+
+/** The number of mentions, or a dot for other new messages. */
+function ChatBadge({ count }: { count: number }) {
+  const style = getStyleSheet(useSelector(getTheme));
+  if (!count) return null;
+  if (count < 0) return <View testID="chat-badge" style={[style.dot, style.newMessages]} />;
+  return (
+    <View testID="chat-badge" style={style.mentions}>
+      <Text style={style.mentionCount}>{formatUnreadCount(count)}</Text>
     </View>
   );
 }
@@ -119,12 +148,26 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   dot: {
     position: 'absolute',
     top: 8,
-    right: 16,
+    right: 8,
     width: 8,
     height: 8,
     borderRadius: 4,
     backgroundColor: colors.stateNegative,
   },
+  newMessages: { top: 10, right: 10 },
+  mentions: {
+    position: 'absolute',
+    top: 4,
+    right: 4,
+    minWidth: 18,
+    height: 18,
+    borderRadius: 9,
+    paddingHorizontal: 4,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.stateNegative,
+  },
+  mentionCount: { fontSize: 11, lineHeight: 14, fontWeight: '700', color: colors.absoluteWhite },
   title: { ...Typography.Small, fontWeight: '700', color: colors.textHighlighted },
   description: { ...Typography.Micro, fontWeight: '400', color: colors.textDisabled },
 }));

@@ -4,13 +4,9 @@ import { useSelector } from 'react-redux';
 import { BoardIcon } from '@/channels/list/BoardIcon';
 import type { ChooseChannel } from '@/channels/list/channel-entry';
 import { belowSectionTitle } from '@/channels/list/SectionTitle';
-import {
-  type ChannelItemInputs,
-  formatUnreadCount,
-  useChannelItemBinding,
-} from '@/channels/list/useChannelItemBinding';
+import { formatUnreadCount } from '@/channels/list/unread-count';
+import { type ChannelItemInputs, useChannelItemBinding } from '@/channels/list/useChannelItemBinding';
 import { usePreventDoubleTap } from '@/common/timing';
-import { isDirectChannel } from '@/entities/channels/helpers';
 import { getTheme } from '@/entities/preferences/selectors';
 import { type IntlShape, useIntl } from '@/i18n/IntlProvider';
 import { languages } from '@/i18n/languages';
@@ -27,6 +23,8 @@ export type ChannelItemProps = ChannelItemInputs & {
   /** What the list says; the row also knows for itself. */
   isUnread?: boolean;
   onSelectChannel: ChooseChannel;
+  /** Shows what is new without opening the channel. */
+  previewChannel?: ChooseChannel;
 };
 
 export const CHANNEL_ITEM_HEIGHT = 80;
@@ -39,19 +37,19 @@ const getUnreadLine = ({ locale, formatMessage }: IntlShape): string =>
 export const ChannelItem = memo(function ChannelItem({
   isUnread = false,
   onSelectChannel,
+  previewChannel,
   ...inputs
 }: ChannelItemProps) {
-  const { channelId, isSearchResult } = inputs;
+  const { channelId } = inputs;
   const intl = useIntl();
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
   const sides = paddingLeft(useSelector(isLandscape));
   const binding = useChannelItemBinding(inputs);
-  const { channel, displayName, unreadMsgs, isBoard, currentUserId } = binding;
+  const { channel, displayName, unreadMsgs, isBoard } = binding;
 
-  const handlePress = usePreventDoubleTap(() => {
-    if (!channel) return;
-    onSelectChannel({ id: channelId, display_name: displayName, type: channel.type, fake: channel.fake });
+  const choose = usePreventDoubleTap((act: ChooseChannel) => {
+    if (channel) act({ id: channelId, display_name: displayName, type: channel.type, fake: channel.fake });
   });
   if (!channel) return null;
 
@@ -72,12 +70,13 @@ export const ChannelItem = memo(function ChannelItem({
         subtitle: channel.purpose,
         unread: { id: 'channel_header.unread_count', defaultMessage: getUnreadLine(intl) },
       };
-  const isFoundPerson = isSearchResult && isDirectChannel(channel);
 
   return (
     <Touchable
       testID={`channel-${channel.name}`}
-      onPress={handlePress}
+      onPress={() => choose(onSelectChannel)}
+      onLongPress={previewChannel && (() => choose(previewChannel))}
+      isHeldByMouse
       style={[style.row, sides, binding.isMuted && style.muted]}
     >
       {isBoard ? (
@@ -87,7 +86,7 @@ export const ChannelItem = memo(function ChannelItem({
           channelId={channelId}
           channelType={channel.type}
           channelMembers={binding.channelMembers}
-          username={isFoundPerson ? `${currentUserId}__${channelId}` : channel.name}
+          username={channel.name}
           isUnread={isUnread || unreadMsgs > 0}
           size={64}
           containerStyle={[style.icon, globalStylesWithTheme(theme).shadow]}

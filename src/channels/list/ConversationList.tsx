@@ -3,9 +3,10 @@ import { type SectionList, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ChannelItem } from '@/channels/list/ChannelItem';
 import type { ChannelEntry, ChooseChannel } from '@/channels/list/channel-entry';
-import { getDirectChannelIds, getGeneralChannelIds, getUnreadIds } from '@/channels/list/conversation-sections';
+import { getDirectChannelIds, getGeneralChannelIds } from '@/channels/list/conversation-sections';
 import { SECTION_TITLE_HEIGHT, SectionTitle } from '@/channels/list/SectionTitle';
 import { UnreadIndicator } from '@/channels/list/UnreadIndicator';
+import { getUnreadIds } from '@/channels/list/unread-ids';
 import { debounce } from '@/common/timing';
 import { getSortedFavoriteChannelIds } from '@/entities/channels/sidebar';
 import { getTheme } from '@/entities/preferences/selectors';
@@ -13,6 +14,7 @@ import type { MessageId } from '@/i18n/formatter';
 import { t } from '@/i18n/t';
 import { isTablet } from '@/platform/device';
 import { dismiss } from '@/platform/keyboard';
+import { showModal } from '@/shell/navigation/navigation';
 import { readingColumn } from '@/ui/layout/columns';
 import { SectionedList } from '@/ui/lists/List';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
@@ -22,6 +24,9 @@ type Section = { id: MessageId; data: readonly string[] };
 /** In heights of the list, half of it on either side: each row asks for its picture. */
 const DRAWN_AROUND = 5;
 const INDICATOR_DELAY = 10;
+
+const previewChannel = ({ id, display_name }: ChannelEntry) =>
+  void showModal('ChannelPeek', display_name, { channelId: id });
 
 const keyExtractor = (channelId: string): string => channelId;
 
@@ -74,6 +79,7 @@ export function ConversationList({ onSelectChannel }: { onSelectChannel: ChooseC
               isUnread={unreadChannelIds.includes(item)}
               isFavorite={favoriteChannelIds.includes(item)}
               onSelectChannel={handleSelect}
+              previewChannel={previewChannel}
             />
           </View>
         )}

@@ -8,6 +8,7 @@ import { buildSections, SECTION_TITLES, type SearchEntry, type SectionKey } from
 import type { Dispatch } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import { markGroupChannelOpen, searchChannels } from '@/entities/channels/actions';
+import { getConfig } from '@/entities/general/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { getCurrentTeamId } from '@/entities/teams/selectors';
 import { searchProfiles } from '@/entities/users/actions';
@@ -62,7 +63,7 @@ export function FilteredChannelList({ term, searchOrder, onSelectChannel }: Filt
           onSelectChannel={choose}
         />
       )}
-      renderSectionHeader={({ section }) => <SectionTitle id={SECTION_TITLES[section.id]} />}
+      renderSectionHeader={({ section }) => <SectionTitle id={SECTION_TITLES[section.id]} inCapitals />}
       ListEmptyComponent={
         answered === term ? (
           <View style={style.nothing}>
@@ -84,13 +85,14 @@ export function FilteredChannelList({ term, searchOrder, onSelectChannel }: Filt
 function useServerSearch(term: string): string | undefined {
   const dispatch = useDispatch<Dispatch>();
   const teamId = useSelector(getCurrentTeamId);
+  const isAnybody = useSelector(getConfig).RestrictDirectMessage === General.RESTRICT_DIRECT_MESSAGE_ANY;
   const [answered, setAnswered] = useState<string>();
   useEffect(() => {
     if (!term) return;
     let isNewest = true;
     const timer = setTimeout(async () => {
       await Promise.all([
-        dispatch(searchProfiles(term, { allow_inactive: true })),
+        dispatch(searchProfiles(term, { allow_inactive: true, ...(!isAnybody && { team_id: teamId }) })),
         dispatch(searchChannels(teamId, term)),
       ]);
       if (isNewest) setAnswered(term);
@@ -99,7 +101,7 @@ function useServerSearch(term: string): string | undefined {
       isNewest = false;
       clearTimeout(timer);
     };
-  }, [dispatch, teamId, term]);
+  }, [dispatch, teamId, isAnybody, term]);
   return answered;
 }
 

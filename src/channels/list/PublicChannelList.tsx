@@ -1,4 +1,4 @@
-import { useDeferredValue, useEffect, useMemo, useState } from 'react';
+import { lazy, Suspense, useDeferredValue, useEffect, useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { BoardSegment } from '@/channels/list/BoardSegment';
@@ -14,12 +14,17 @@ import { getCurrentCompanyTeamId, getCurrentTeamId } from '@/entities/teams/sele
 import { getCurrentUserId } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { loadChannelsForTeam } from '@/shell/chat/channel';
+import { getCloseButton } from '@/shell/navigation/close-button';
 import { showModal } from '@/shell/navigation/navigation';
 import { NetworkIndicator } from '@/ui/connection/NetworkIndicator';
 import { ListSearchBar } from '@/ui/lists/ListSearchBar';
 import { CompanyVerificationPrompt } from '@/ui/placeholders/CompanyVerificationPrompt';
 import { type BarButtons, useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import { useNavigatorStyles } from '@/ui/theme/theme';
+
+const CompanyDiscoveryList = lazy(async () => ({
+  default: (await import('@/companies/discovery/CompanyDiscoveryList')).CompanyDiscoveryList,
+}));
 
 export type PublicChannelListProps = { componentId: string; selectedSegment: number };
 
@@ -51,8 +56,13 @@ export function PublicChannelList({ componentId, selectedSegment }: PublicChanne
   return (
     <View style={{ flex: 1, backgroundColor: theme.colors.layoutTop }}>
       <NetworkIndicator />
-      {/* The companies stand here for the other segments. */}
-      {isReady && selectedSegment === DIRECT_MESSAGES ? <Conversations /> : null}
+      {!isReady ? null : selectedSegment === DIRECT_MESSAGES ? (
+        <Conversations />
+      ) : (
+        <Suspense fallback={null}>
+          <CompanyDiscoveryList />
+        </Suspense>
+      )}
     </View>
   );
 }
@@ -80,27 +90,41 @@ function Conversations() {
   );
 }
 
-/** What the user is not in yet is found through the buttons of the bar. */
+/** The buttons of the bar lead to what names the user and to what they are not in yet. */
 function useWaysToChannels(areWanted: boolean): BarButtons {
   const intl = useIntl();
-  const open = usePreventDoubleTap(
-    (name: 'MoreDirectMessages' | 'MoreChannels', title: string) => void showModal(name, title),
-  );
-  if (!areWanted) return {};
-  const conversation = intl.formatMessage({ id: 'mobile.more_dms.title' });
+  const theme = useSelector(getTheme);
+  const mentions = intl.formatMessage({ id: 'search_header.title2' });
   const channels = intl.formatMessage({ id: 'more_channels.title' });
+  const conversation = intl.formatMessage({ id: 'mobile.more_dms.title' });
+
+  const open = usePreventDoubleTap((show: () => unknown) => show());
+  const showMentions = async () => {
+    const icon = await getCloseButton(theme);
+    const close = { id: 'close-settings', text: intl.formatMessage({ id: 'close' }), icon };
+    await showModal('RecentMentions', mentions, {}, { topBar: { leftButtons: [close] } });
+  };
+  if (!areWanted) return {};
   return {
-    second: {
-      id: 'more-channels',
-      text: channels,
-      glyph: 'channel-open-regular',
-      onPress: () => open('MoreChannels', channels),
-    },
-    right: {
-      id: 'more-dms',
-      text: conversation,
-      glyph: 'pen-compose-regular',
-      onPress: () => open('MoreDirectMessages', conversation),
-    },
+    right: [
+      {
+        id: 'recent-mentions',
+        text: mentions,
+        glyph: 'at-sign-regular',
+        onPress: () => open(showMentions),
+      },
+      {
+        id: 'more-channels',
+        text: channels,
+        glyph: 'channel-open-regular',
+        onPress: () => open(() => showModal('MoreChannels', channels)),
+      },
+      {
+        id: 'more-dms',
+        text: conversation,
+        glyph: 'pen-compose-regular',
+        onPress: () => open(() => showModal('MoreDirectMessages', conversation)),
+      },
+    ],
   };
 }

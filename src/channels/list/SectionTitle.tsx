@@ -15,11 +15,11 @@ export const SECTION_TITLE_HEIGHT = 40;
 export const belowSectionTitle: object = inBrowser ? { scrollMarginTop: SECTION_TITLE_HEIGHT } : {};
 
 /** Stands above the channels of one kind, and stays while they scroll. */
-export function SectionTitle(message: MessageDescriptor) {
+export function SectionTitle({ inCapitals = false, ...message }: MessageDescriptor & { inCapitals?: boolean }) {
   const style = getStyleSheet(useSelector(getTheme));
   return (
     <View style={[style.container, paddingLeft(useSelector(isLandscape))]}>
-      <FormattedText {...message} accessibilityRole="header" style={style.title} />
+      <FormattedText {...message} accessibilityRole="header" style={[style.title, inCapitals && style.capitals]} />
     </View>
   );
 }
@@ -32,4 +32,5 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
     backgroundColor: colors.layoutTop,
   },
   title: { ...Typography.Mini, fontWeight: '700', color: colors.textMuted },
+  capitals: { textTransform: 'uppercase' },
 }));

@@ -1,15 +1,16 @@
+import { createSelector } from 'reselect';
 import { General } from '@/client/constants/general';
 import { Preferences } from '@/client/constants/preferences';
 import type { ChannelRecord, Dict, PreferenceRecord } from '@/client/records';
 import { createIdsSelector } from '@/common/selectors';
 import { getUserIdFromChannelName, isDirectChannel } from '@/entities/channels/helpers';
 import { getAllChannels, getChannelsInTeam, getMyChannelMemberships } from '@/entities/channels/selectors';
-import { getUnreadChannels } from '@/entities/channels/sidebar';
+import { countUnreads } from '@/entities/channels/unreads';
 import { getPreferenceValue } from '@/entities/preferences/helpers';
 import { getMyPreferences } from '@/entities/preferences/selectors';
 import { getCurrentCompanyTeamId, getCurrentTeamId } from '@/entities/teams/selectors';
-import { getCurrentUserId } from '@/entities/users/selectors';
-import { isTablet } from '@/platform/device';
+import { getCurrentUserId, getUsers } from '@/entities/users/selectors';
+import { toBadgeCount } from '@/shell/chat/selectors';
 import type { IdSets, StoreState } from '@/store/state';
 
 const { GENERAL } = General.STATIC_CHANNEL_NAMES;
@@ -29,41 +30,39 @@ function isClosed(preferences: Dict<PreferenceRecord>, currentUserId: string, ch
   return getPreferenceValue(preferences, category, name) === 'false';
 }
 
-/**
- * The user's conversations, which belong to no team, and their channels of the current team, with the newest activity
- * first. The store also holds channels that they have only looked at.
- */
-export const getDirectChannelIds = createIdsSelector(
-  [
-    getAllChannels,
-    getChannelsInTeam,
-    getCurrentTeamId,
-    getLastPostTimes,
-    getMyChannelMemberships,
-    getMyPreferences,
-    getCurrentUserId,
-  ],
-  (channels, byTeam, teamId, lastPostTimes, myMembers, preferences, currentUserId) =>
+/** The user's conversations, which belong to no team, and their channels of the current team. */
+const getDirectChannels = createSelector(
+  [getAllChannels, getChannelsInTeam, getCurrentTeamId, getMyChannelMemberships, getMyPreferences, getCurrentUserId],
+  // The store also holds channels that they have only looked at.
+  (channels, byTeam, teamId, myMembers, preferences, currentUserId) =>
     channelsOf(channels, byTeam, ['', teamId])
       .filter(({ id, name, type }) => myMembers[id] && name !== GENERAL && type !== General.BB_CHANNEL)
-      .filter((channel) => !isClosed(preferences, currentUserId, channel))
-      .map(({ id, last_post_at }) => ({ id, activity: Math.max(last_post_at, lastPostTimes[id] ?? 0) }))
-      .sort((a, b) => b.activity - a.activity)
-      .map(({ id }) => id),
+      .filter((channel) => !isClosed(preferences, currentUserId, channel)),
 );
 
 /** The channels that everyone of a team or company is in. */
-export const getGeneralChannelIds = createIdsSelector(
+const getGeneralChannels = createSelector(
   [getAllChannels, getChannelsInTeam, getCurrentTeamId, getCurrentCompanyTeamId],
   (channels, byTeam, teamId, companyTeamId) =>
-    channelsOf(channels, byTeam, [teamId, companyTeamId])
-      .filter(({ name, team_id }) => name === GENERAL && team_id)
-      .map(({ id }) => id),
+    channelsOf(channels, byTeam, [teamId, companyTeamId]).filter(({ name, team_id }) => name === GENERAL && team_id),
 );
 
-const getKeptUnread = (state: StoreState) => (isTablet ? state.views.channel.keepChannelIdAsUnread : null);
+/** The newest activity comes first. The making of a channel is one, too. */
+export const getDirectChannelIds = createIdsSelector([getDirectChannels, getLastPostTimes], (channels, lastPostTimes) =>
+  channels
+    .map(({ id, create_at, last_post_at }) => ({
+      id,
+      activity: Math.max(create_at, last_post_at, lastPostTimes[id] ?? 0),
+    }))
+    .sort((a, b) => b.activity - a.activity)
+    .map(({ id }) => id),
+);
 
-export const getUnreadIds = createIdsSelector(
-  [(state: StoreState) => getUnreadChannels(state, getKeptUnread(state))],
-  (channels) => channels.filter(({ type }) => type !== General.BB_CHANNEL).map(({ id }) => id),
+export const getGeneralChannelIds = createIdsSelector([getGeneralChannels], (channels) => channels.map(({ id }) => id));
+
+/** What the button tells that leads to the list: mentions, -1 for a dot, 0 for nothing. */
+export const getChatBadgeCount = createSelector(
+  [getDirectChannels, getGeneralChannels, getMyChannelMemberships, getUsers, getCurrentUserId],
+  (direct, general, myMembers, users, currentUserId) =>
+    toBadgeCount(countUnreads([...direct, ...general], myMembers, users, currentUserId)),
 );

@@ -1,6 +1,7 @@
-import { getDirectChannelIds, getGeneralChannelIds } from '@/channels/list/conversation-sections';
-import { formatUnreadCount, getUnreads } from '@/channels/list/useChannelItemBinding';
-import { makeChannel, makeMember, makePost, makePreferences } from '@/entities/fixtures';
+import { getChatBadgeCount, getDirectChannelIds, getGeneralChannelIds } from '@/channels/list/conversation-sections';
+import { formatUnreadCount } from '@/channels/list/unread-count';
+import { getUnreads } from '@/channels/list/useChannelItemBinding';
+import { makeChannel, makeMember, makePost, makePreferences, makeUser } from '@/entities/fixtures';
 import { keyBy } from '@/entities/general/key-by';
 import { completeState } from '@/store/root-reducer';
 
@@ -49,11 +50,22 @@ test('lists open conversations and joined channels of the team by their newest m
           ({ channel_id }) => channel_id,
         ),
       },
-      users: { currentUserId: 'me' },
+      users: { currentUserId: 'me', profiles: { ben: makeUser('ben'), cy: makeUser('cy') } },
       preferences: { myPreferences: makePreferences(['direct_channel_show', 'cy', 'false']) },
       posts: { posts: { news: makePost('news', { channel_id: 'quiet', create_at: 40 }) } },
     },
   });
   expect(getDirectChannelIds(state)).toEqual(['quiet', 'friend', 'busy']);
   expect(getGeneralChannelIds(state)).toEqual(['everybody', 'colleagues']);
+
+  // Only these make the button to the list tell of new messages.
+  const countAfterNews = (id: string) => {
+    const { entities } = state;
+    const channel = { ...makeChannel(id), ...entities.channels.channels[id], total_msg_count: 3 };
+    const withNews = { ...entities.channels, channels: { ...entities.channels.channels, [id]: channel } };
+    return getChatBadgeCount({ ...state, entities: { ...entities, channels: withNews } });
+  };
+  expect(['friend', 'quiet', 'colleagues', 'board', 'elsewhere', 'closed'].map(countAfterNews)).toEqual([
+    3, -1, -1, 0, 0, 0,
+  ]);
 });

@@ -17,10 +17,6 @@ import { displayUsername } from '@/entities/users/helpers';
 import { getCurrentUserId, getUser, makeGetProfilesInChannel } from '@/entities/users/selectors';
 import type { StoreState } from '@/store/state';
 
-const MOST_SHOWN = 100;
-
-export const formatUnreadCount = (count: number): string => (count > MOST_SHOWN ? `${MOST_SHOWN}+` : String(count));
-
 /** How much of a channel the user has not read, and whether that makes it stand out. */
 export function getUnreads(channel: ChannelRecord | undefined, member: ChannelMembership | null) {
   const unreadMsgs = channel && member ? Math.max(0, getUnreadMessageCount(channel, member)) : 0;
@@ -29,7 +25,7 @@ export function getUnreads(channel: ChannelRecord | undefined, member: ChannelMe
   return { unreadMsgs, isMuted, showChannelAsUnread: mentions > 0 || (unreadMsgs > 0 && !isMuted) };
 }
 
-/** The other person of a direct channel; a search result may carry the person's id in place of the channel's. */
+/** The other person of a direct channel. */
 function getTeammateId(channel: CompletedChannel | undefined, currentUserId: string): string {
   return channel && isDirectChannel(channel) ? getUserIdFromChannelName(currentUserId, channel.name) : '';
 }
@@ -68,10 +64,9 @@ export function useChannelItemBinding({ channelId, channel: given, isFavorite, i
     ...unreads,
     channel: isHidden ? undefined : channel,
     channelMembers,
-    currentUserId,
     displayName,
     isBoard: channel?.type === General.BB_CHANNEL,
     /** The user's notes to themself. */
-    isOwn: isSearchResult ? channelId === currentUserId : channel?.teammate_id === currentUserId,
+    isOwn: teammateId !== '' && teammateId === currentUserId,
   };
 }

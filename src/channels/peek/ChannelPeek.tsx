@@ -2,32 +2,51 @@ import { useEffect, useMemo } from 'react';
 import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
-import { getMyChannelMember } from '@/entities/channels/selectors';
+import { getUnreadMessageCount } from '@/entities/channels/helpers';
+import { getAllChannels, getMyChannelMember } from '@/entities/channels/selectors';
 import { getPostIdsInChannel } from '@/entities/posts/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
-import { useScreen } from '@/platform/navigation';
+import { useIntl } from '@/i18n/IntlProvider';
 import { PostList } from '@/posts/list/PostList';
 import { markChannelViewedAndRead } from '@/shell/chat/channel';
 import { loadPostsIfNecessaryWithRetry } from '@/shell/chat/channel-posts';
+import { getListState } from '@/shell/chat/selectors';
 import type { StoreState } from '@/store/state';
+import { useCloseButton } from '@/ui/screens/useCloseButton';
+import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
+import { useNavigatorStyles } from '@/ui/theme/theme';
 
 export type ChannelPeekProps = { componentId: string; channelId: string };
 
 const SHOWN = 15;
 
 /** The newest messages of a channel, which stays unread until the user says otherwise. */
-export function ChannelPeek({ channelId }: ChannelPeekProps) {
+export function ChannelPeek({ componentId, channelId }: ChannelPeekProps) {
   const dispatch = useDispatch<Dispatch>();
-  const { colors } = useSelector(getTheme);
+  const intl = useIntl();
+  const theme = useSelector(getTheme);
+  const { colors } = theme;
   const postIds = useSelector((state: StoreState) => getPostIdsInChannel(state, channelId));
   const visiblePostIds = useMemo(() => postIds?.slice(0, SHOWN), [postIds]);
   const lastViewedAt = useSelector((state: StoreState) => getMyChannelMember(state, channelId)?.last_viewed_at);
+  const { hasMore = true } = useSelector((state: StoreState) => getListState(state, channelId));
+  const isUnread = useSelector((state: StoreState) => {
+    const channel = getAllChannels(state)[channelId];
+    const member = getMyChannelMember(state, channelId);
+    return Boolean(channel && member && getUnreadMessageCount(channel, member) > 0);
+  });
   useEffect(() => {
     void dispatch(loadPostsIfNecessaryWithRetry(channelId));
   }, [dispatch, channelId]);
-  useScreen({
-    navigationButtonPressed: ({ buttonId }) => {
-      if (buttonId === 'action-mark-as-read') dispatch(markChannelViewedAndRead(channelId));
+  useNavigatorStyles(componentId, theme);
+  useTopBarButtons(componentId, {
+    left: useCloseButton('close-channel-peek'),
+    right: {
+      id: 'action-mark-as-read',
+      text: intl.formatMessage({ id: 'mobile.channel.markAsRead', defaultMessage: 'Mark As Read' }),
+      color: colors.textHighlighted,
+      enabled: isUnread,
+      onPress: () => void dispatch(markChannelViewedAndRead(channelId)),
     },
   });
   return (
@@ -38,6 +57,7 @@ export function ChannelPeek({ channelId }: ChannelPeekProps) {
         indicateNewMessages
         lastViewedAt={lastViewedAt}
         channelId={channelId}
+        mayHaveOlderPosts={hasMore || (postIds?.length ?? 0) > SHOWN}
       />
     </View>
   );

@@ -1,8 +1,11 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import type { Dispatch, Thunk } from '@/client/actions/types';
+import { openThread } from '@/board/open-thread';
+import type { Dispatch, PlainThunk, Thunk } from '@/client/actions/types';
+import { General } from '@/client/constants/general';
 import type { PostRecord } from '@/client/records';
+import { getAllChannels } from '@/entities/channels/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { dismiss } from '@/platform/keyboard';
 import { useScreen } from '@/platform/navigation';
@@ -34,6 +37,14 @@ type FoundPostsProps = Pick<
   empty: Omit<NoResultsViewProps, 'theme'>;
 };
 
+/** Shows a post among its neighbours. A comment does not stand among those of its board, but below its bulletin. */
+const showPost =
+  ({ id, root_id, channel_id }: PostRecord): PlainThunk =>
+  (dispatch, getState) => {
+    const isComment = root_id && getAllChannels(getState())[channel_id]?.type === General.BB_CHANNEL;
+    dispatch(isComment ? openThread(root_id, channel_id, id) : showPermalinkView(id, false));
+  };
+
 const keyExtractor = (rowId: string): string => rowId;
 
 /** Posts that were brought together from wherever they stand. Each leads to its thread or to its place. */
@@ -56,7 +67,7 @@ export function FoundPosts({ load, postIds, withChannelNames = false, empty, ...
   const previewPost = useCallback(
     (post: PostRecord) => {
       dismiss();
-      dispatch(showPermalinkView(post.id, false));
+      dispatch(showPost(post));
     },
     [dispatch],
   );

@@ -2,7 +2,7 @@ import { createSelector } from 'reselect';
 import type { ChannelRecord, Dict, UserRecord } from '@/client/records';
 import { getUserIdFromChannelName } from '@/entities/channels/helpers';
 import { getChannelByName } from '@/entities/channels/selectors';
-import { getUnreads } from '@/entities/channels/unreads';
+import { getUnreads, type UnreadTotals } from '@/entities/channels/unreads';
 import { getTeamByName } from '@/entities/teams/selectors';
 import { getCurrentChannelId, getCurrentUserId, getUsers } from '@/entities/users/base';
 import type { DraftEntry, DraftPlace, ListState, StoreState } from '@/store/state';
@@ -28,11 +28,14 @@ export const getThreadDraft = (state: StoreState, rootId: string): Draft =>
 export const getDraft = (state: StoreState, { channelId, rootId }: DraftPlace): Draft =>
   rootId ? getThreadDraft(state, rootId) : getDraftForChannel(state, channelId);
 
-/** The number on the app's icon: mentions, -1 for a dot, 0 for nothing. */
-export const getBadgeCount = createSelector([getUnreads], ({ mentionCount, messageCount }) => {
+/** What tells of new messages: the number of mentions, -1 for a dot, 0 for nothing. */
+export function toBadgeCount({ mentionCount, messageCount }: UnreadTotals): number {
   if (mentionCount) return mentionCount;
   return messageCount ? -1 : 0;
-});
+}
+
+/** The number on the app's icon. */
+export const getBadgeCount = createSelector([getUnreads], toBadgeCount);
 
 export const getProfileImageUri = (state: StoreState): string | undefined => state.views.user.profileImageUri;
 

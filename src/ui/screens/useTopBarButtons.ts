@@ -42,16 +42,15 @@ function useButton(button: BarButton | undefined): Button[] {
 
 export type BarButtons = {
   left?: BarButton;
-  /** Stands left of the right one. */
-  second?: BarButton;
-  right?: BarButton;
+  /** One, or up to three from left to right. */
+  right?: BarButton | readonly BarButton[];
 };
 
 /** Keeps the buttons of a screen's top bar as they are given here, and tells them that they were pressed. */
 export function useTopBarButtons(componentId: string, buttons: BarButtons): void {
+  const given = [buttons.right ?? []].flat();
   const left = useButton(buttons.left);
-  const second = useButton(buttons.second);
-  const right = [...second, ...useButton(buttons.right)];
+  const right = [...useButton(given[0]), ...useButton(given[1]), ...useButton(given[2])];
   // The bar is told only of what changed, not at every drawing of the screen.
   const shown = [...left, ...right].map(({ id, text, icon, enabled, color }) => [id, text, icon?.uri, enabled, color]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the text stands for the buttons
@@ -60,6 +59,6 @@ export function useTopBarButtons(componentId: string, buttons: BarButtons): void
   }, [componentId, JSON.stringify(shown)]);
   useScreen({
     navigationButtonPressed: ({ buttonId }) =>
-      [buttons.left, buttons.second, buttons.right].find((button) => button?.id === buttonId)?.onPress(),
+      [buttons.left, ...given].find((button) => button?.id === buttonId)?.onPress(),
   });
 }

@@ -1,12 +1,14 @@
 import type { ReactNode, Ref } from 'react';
 import { Pressable, type PressableProps, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { onMenuKey } from '@/platform/touch/menu-key';
+import { onMenu, onMenuKey } from '@/platform/touch/menu-key';
 import { inBrowser } from '@/ui/touch/environment';
 
 export type TouchableProps = Omit<PressableProps, 'style' | 'children'> & {
   style?: StyleProp<ViewStyle>;
   /** How much of it still shows under the finger. */
   activeOpacity?: number;
+  /** The mouse's other button does what holding does, as the menu key always does. */
+  isHeldByMouse?: boolean;
   children?: ReactNode;
   ref?: Ref<View>;
 };
@@ -18,6 +20,7 @@ export function Touchable({
   accessibilityRole = 'button',
   focusable,
   onLongPress,
+  isHeldByMouse = false,
   children,
   ...rest
 }: TouchableProps) {
@@ -25,7 +28,7 @@ export function Touchable({
     <Pressable
       {...rest}
       {...(inBrowser && keys[accessibilityRole])}
-      {...(inBrowser && onLongPress && { onContextMenu: onMenuKey(onLongPress) })}
+      {...(inBrowser && onLongPress && { onContextMenu: (isHeldByMouse ? onMenu : onMenuKey)(onLongPress) })}
       onLongPress={onLongPress}
       accessibilityRole={accessibilityRole}
       // The browser's toolkit reads only this.

@@ -1,5 +1,7 @@
 import { View } from 'react-native';
-import { useLaunchEnd, useTeamAndChannels } from '@/board/home/useBoardStart';
+import { useSelector } from 'react-redux';
+import { useBoardChannel, useLaunchEnd, useTeamAndChannels } from '@/board/home/useBoardStart';
+import { getCurrentChannelId } from '@/entities/users/base';
 import { Search } from '@/search/Search';
 import { NetworkIndicator } from '@/ui/connection/NetworkIndicator';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
@@ -7,6 +9,7 @@ import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
 /** The search as a first screen, which selects a team and brings its channels. */
 export function ChannelSuggestion({ componentId, skipMetrics }: { componentId: string; skipMetrics?: boolean }) {
   useTeamAndChannels();
+  useBoardChannel(useSelector(getCurrentChannelId));
   useLaunchEnd({ skipMetrics, disableTermsModal: true });
 
   return (

@@ -2,22 +2,19 @@ import { type RefObject, useEffect, useRef } from 'react';
 import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { HomeFeed } from '@/board/home/HomeFeed';
-import { type StartInputs, useLaunchEnd, useTeamAndChannels } from '@/board/home/useBoardStart';
+import { type StartInputs, useBoardChannel, useLaunchEnd, useTeamAndChannels } from '@/board/home/useBoardStart';
 import type { BulletinPostListHandle } from '@/board/list/BulletinPostList';
 import { openThread } from '@/board/open-thread';
 import type { Dispatch } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import { ViewTypes } from '@/client/constants/views';
-import { WebsocketEvents } from '@/client/constants/websocket-events';
 import { EventEmitter } from '@/common/events';
 import { toText } from '@/common/to-text';
 import { InteractiveDialogController } from '@/composer/dialogs/InteractiveDialogController';
 import { AppConfig } from '@/config';
-import { getChannelStats } from '@/entities/channels/actions';
 import { getCurrentTeamBoardId, getMyChannelMember } from '@/entities/channels/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { onTabPressed, onTabSelected } from '@/platform/navigation';
-import { PushNotifications } from '@/shell/device/push-notifications';
 import { flashMessage, showClientUpdgradeOverlay } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
 import { NetworkIndicator } from '@/ui/connection/NetworkIndicator';
@@ -66,26 +63,6 @@ export function Board({ componentId, ...inputs }: StartInputs & { componentId: s
       <HomeFeed ref={feed} />
       <InteractiveDialogController />
     </View>
-  );
-}
-
-/** What is known of the team's own board, and the notifications that it has made needless. */
-function useBoardChannel(channelId: string | undefined): void {
-  const dispatch = useDispatch<Dispatch>();
-  const atStart = useRef(channelId);
-  useEffect(() => {
-    const { current: id } = atStart;
-    if (!id) return;
-    void PushNotifications.clearChannelNotifications(id);
-    const frame = requestAnimationFrame(() => void dispatch(getChannelStats(id)));
-    return () => cancelAnimationFrame(frame);
-  }, [dispatch]);
-  useEffect(
-    () =>
-      EventEmitter.on(WebsocketEvents.CHANNEL_VIEWED, () => {
-        if (channelId) void dispatch(getChannelStats(channelId));
-      }),
-    [dispatch, channelId],
   );
 }
 

@@ -2,8 +2,10 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { NavigationTypes } from '@/client/constants/navigation';
+import { WebsocketEvents } from '@/client/constants/websocket-events';
 import { EventEmitter } from '@/common/events';
 import { getStore } from '@/common/store-holder';
+import { getChannelStats } from '@/entities/channels/actions';
 import { getIndustries, getOccupations } from '@/entities/employment/actions';
 import { getImplicitOAuthApps } from '@/entities/integrations/actions';
 import { LEAVE_TEAM_EVENT } from '@/entities/teams/actions';
@@ -15,6 +17,7 @@ import { useIntl } from '@/i18n/IntlProvider';
 import { dismiss } from '@/platform/keyboard';
 import { isOpen, useScreen } from '@/platform/navigation';
 import { loadChannelsForTeam, markChannelViewedAndReadOnReconnect, selectInitialChannel } from '@/shell/chat/channel';
+import { PushNotifications } from '@/shell/device/push-notifications';
 import { followDeepLinks } from '@/shell/links/links';
 import { openJoiningStep } from '@/shell/navigation/joining';
 import { showTermsOfServiceModal } from '@/shell/navigation/navigation';
@@ -127,4 +130,24 @@ export function useLaunchEnd({ skipMetrics = false, disableTermsModal = false }:
     loadApps();
     return EventEmitter.on(NavigationTypes.RESTART_APP, loadApps);
   }, [isKnown, dispatch]);
+}
+
+/** What is known of the channel with which a screen begins, and the notifications that it has made needless. */
+export function useBoardChannel(channelId: string | undefined): void {
+  const dispatch = useDispatch<Dispatch>();
+  const atStart = useRef(channelId);
+  useEffect(() => {
+    const { current: id } = atStart;
+    if (!id) return;
+    void PushNotifications.clearChannelNotifications(id);
+    const frame = requestAnimationFrame(() => void dispatch(getChannelStats(id)));
+    return () => cancelAnimationFrame(frame);
+  }, [dispatch]);
+  useEffect(
+    () =>
+      EventEmitter.on(WebsocketEvents.CHANNEL_VIEWED, () => {
+        if (channelId) void dispatch(getChannelStats(channelId));
+      }),
+    [dispatch, channelId],
+  );
 }

@@ -1,10 +1,10 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { sid } from '../server/ids';
 import texts from '../src/i18n/catalogues/en.json';
 import type { DeviceTesting } from '../src/platform/device/types';
 import type { HotUpdateTesting, PackageSet } from '../src/platform/hotUpdate/types';
 import { expect, test } from './fixtures';
-import { seen, signIn } from './helpers';
+import { prepareDevice, seen, signIn } from './helpers';
 
 const open = (page: Page, name: string, passProps = {}) =>
   page.evaluate(([screen, props]) => globalThis.platformTesting?.navigation?.open(screen, props), [
@@ -93,4 +93,23 @@ test('the banner of a notification opens its channel', async ({ app }) => {
   await expect(seen(app, 'channel-title')).toContainText('General');
   await seen(app, 'back').click();
   await expect(app.getByTestId('screen-About')).toBeVisible();
+});
+
+test('what stands at the bottom leaves the phone its own bar, and no more', async ({ page, server }) => {
+  const bars = { top: 24, bottom: 48 };
+  await (await page.context().newCDPSession(page)).send('Emulation.setSafeAreaInsetsOverride', { insets: bars });
+  await prepareDevice(page, { device: { insets: bars } });
+  await page.goto(server.url);
+  await signIn(page);
+  const roomBelow = async (control: Locator) => {
+    const { y = 0, height = 0 } = (await control.boundingBox()) ?? {};
+    return 844 - y - height;
+  };
+  await seen(page, /^bulletin-[a-z0-9]{26}$/)
+    .first()
+    .click();
+  await expect.poll(() => roomBelow(seen(page, 'comment-send'))).toBe(bars.bottom);
+  await open(page, 'ChangeLanguage');
+  const change = page.getByRole('button', { name: texts['mobile.change'], exact: true });
+  await expect.poll(() => roomBelow(change)).toBe(bars.bottom + 16);
 });

@@ -14,7 +14,6 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { isGuest } from '@/entities/users/helpers';
 import { getCurrentUser } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
-import { insets } from '@/platform/device';
 import { ComposerInput } from '@/platform/keyboard';
 import { resetToChannel } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
@@ -127,7 +126,6 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
     backgroundColor: colors.layoutTop,
     borderTopColor: colors.layoutDivider,
     borderTopWidth: 1,
-    paddingBottom: insets.bottom,
   },
   row: { flexDirection: 'row', alignItems: 'flex-end', paddingLeft: 16 },
   input: {

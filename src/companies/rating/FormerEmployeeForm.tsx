@@ -13,7 +13,6 @@ import { PickerField } from '@/companies/rating/PickerField';
 import type { RateCompanyProps } from '@/companies/rating/RateCompany';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
-import { insets } from '@/platform/device';
 import { isJapanLocale } from '@/shell/device/locale';
 import { flashMessage, goToScreen } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
@@ -66,7 +65,7 @@ export function FormerEmployeeForm({ displayName = '', ...company }: FormerEmplo
             onPickedItem={({ id, value }) => setAnswers((given) => ({ ...given, [id]: value }))}
           />
         ))}
-        <View style={{ flex: 1, justifyContent: 'flex-end', paddingBottom: 8 + insets.bottom }}>
+        <View style={{ flex: 1, justifyContent: 'flex-end', paddingBottom: 8 }}>
           <Button id="confirm" theme={theme} onPress={confirm} />
         </View>
       </ScrollView>

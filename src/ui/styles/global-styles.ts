@@ -1,5 +1,5 @@
 import { StyleSheet, type TextStyle } from 'react-native';
-import { insets, select } from '@/platform/device';
+import { select } from '@/platform/device';
 import { makeStyleFromTheme } from '@/ui/theme/colors';
 
 const TEXT_FONT = 'Roboto';
@@ -165,7 +165,7 @@ export const GlobalStyles = StyleSheet.create({
   floatingButtonContainer: { position: 'absolute', right: 24, bottom: 24, zIndex: 100 },
   row: { flexDirection: 'row' },
   placeholderImage: { width: 160, height: 160 },
-  bottomButtonContainer: { padding: 8, width: '100%', marginBottom: insets.bottom },
+  bottomButtonContainer: { padding: 8, width: '100%' },
   subContainer: { justifyContent: 'space-between', flex: 1 },
   scrollView: { flexGrow: 1 },
   oauthButtonContainer: { marginVertical: 8, width: 56, height: 56, marginRight: 16 },

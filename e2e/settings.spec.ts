@@ -4,7 +4,7 @@ import type { TestServer } from '../server/test-client';
 import type { PostRecord, UserRecord } from '../src/client/records';
 import en from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
-import { openChannel, openScreen, pressFor, seen, signIn, write } from './helpers';
+import { expectStored, openChannel, openScreen, pressFor, seen, signIn, write } from './helpers';
 
 /** The row of a setting, with its value. */
 const row = (page: Page, label: keyof typeof en) =>
@@ -41,6 +41,16 @@ async function lastPost(server: TestServer): Promise<PostRecord> {
 
 const openRow = (page: Page, label: keyof typeof en, shown: Locator) => pressFor(row(page, label), shown);
 
+async function openSettings(page: Page): Promise<void> {
+  await seen(page, 'my-profile').click();
+  await row(page, 'mobile.routes.settings').click();
+}
+
+async function openNotifications(page: Page): Promise<void> {
+  await openSettings(page);
+  await row(page, 'user.settings.modal.notifications').click();
+}
+
 const readProps = async (server: TestServer) => (await server.as<UserRecord>('anna', 'GET', '/users/me')).notify_props;
 
 test('what counts as a mention is saved on leaving, beside what another device has changed', async ({
@@ -48,7 +58,7 @@ test('what counts as a mention is saved on leaving, beside what another device h
   server,
 }) => {
   const testing = await signIn(app);
-  await openScreen(app, 'NotificationSettings');
+  await openNotifications(app);
   const channelWide = toggle(app, '@channel, @all, @here');
   await openRow(app, 'mobile.notification_settings.mentions_replies', channelWide);
   await channelWide.click();
@@ -85,7 +95,7 @@ test('pushes, mails and automatic replies are chosen, and stay as they were when
   server,
 }) => {
   await signIn(app);
-  await openScreen(app, 'NotificationSettings');
+  await openNotifications(app);
   const level = row(app, 'mobile.notification_settings_mobile.push_activity_android');
   await openRow(app, 'mobile.notification_settings.mobile', level);
   await server.fail({ method: 'PUT', path: '/users/me/patch', status: 400, message: 'Not today.' });
@@ -145,7 +155,8 @@ test('clock, time zone and theme change at once, and what was typed stays', asyn
   const message = seen(app, 'post').filter({ hasText: 'It is late.' });
   await expect(message).toContainText(/\d\d:\d\d [AP]M/);
 
-  await openScreen(app, 'DisplaySettings');
+  await openScreen(app, 'EditProfile');
+  await row(app, 'user.settings.modal.display').click();
   await row(app, 'mobile.advanced_settings.clockDisplay').click();
   await choose(app, 'user.settings.display.militaryClock');
   await openRow(app, 'mobile.display_settings.theme', app.getByRole('radio', { name: 'dark' }));
@@ -172,27 +183,36 @@ test('clock, time zone and theme change at once, and what was typed stays', asyn
   await choose(app, 'user.settings.display.normalClock');
   await expect(app.getByText('Not now.')).toBeVisible();
   await app.goBack();
+  await expect(seen(app, 'own-profile')).toBeVisible();
+  await app.goBack();
 
   const written = new Intl.DateTimeFormat('en-GB', { timeStyle: 'short', timeZone: 'Asia/Tokyo' });
   await expect(message).toContainText(written.format((await lastPost(server)).create_at));
   await expect(seen(app, 'message-input')).toHaveValue('Not finished');
 });
 
-test('a team is joined, and the stored data is deleted without signing out', async ({ app, server }) => {
-  await signIn(app);
-  await openScreen(app, 'SelectTeam', { currentUrl: 'brevlo.example' });
-  const circle = app.getByRole('button').filter({ hasText: 'brevlo.example/circle03' });
+test('who has no team yet joins one and stays in it, also when the stored data is deleted', async ({ app, server }) => {
+  await signIn(app, 'jonas');
+  const team = (name: string) => app.getByRole('button').filter({ hasText: `/${name}` });
+  const circle = team('circle03');
   await server.fail({ method: 'POST', path: '/teams/*/members', status: 403, message: 'The circle is closed.' });
   await circle.click();
   await dismissAlert(app, 'The circle is closed.');
+  await expect(circle).toBeVisible();
+  await expect(team('brindlow')).toHaveCount(0);
   await circle.click();
-  const bulletin = seen(app, /^bulletin-[a-z0-9]{26}$/).first();
-  await expect(bulletin).toBeVisible();
+  const profile = seen(app, 'my-profile');
+  await expect(profile).toBeVisible();
+  await expectStored(app, 'circle03');
+  await app.reload();
+  await expect(profile).toBeVisible();
 
-  await openScreen(app, 'AdvancedSettings');
+  await openSettings(app);
+  const advanced = row(app, 'mobile.advanced_settings.title');
+  await advanced.click();
   await row(app, 'mobile.advanced_settings.delete_title').click();
   await app.getByTestId('alert-button-1').click();
-  await expect(row(app, 'mobile.advanced_settings.delete_title')).toContainText('0 B');
+  await expect(seen(app, 'own-profile')).toBeVisible();
   await app.goBack();
-  await expect(bulletin).toBeVisible();
+  await expect(profile).toBeVisible();
 });

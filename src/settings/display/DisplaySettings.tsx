@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { useSelector } from 'react-redux';
-import { DeviceTypes } from '@/client/constants/device';
 import { useIntl } from '@/i18n/IntlProvider';
 import { getAllowedThemes } from '@/settings/display/allowed-themes';
 import { ClockDialog } from '@/settings/display/ClockDisplaySettings';
@@ -25,15 +24,6 @@ export function DisplaySettings({ componentId }: { componentId: string }) {
 
   return (
     <SettingsPage componentId={componentId}>
-      {DeviceTypes.IS_TABLET && (
-        <SettingsListRow
-          i18nId="mobile.display_settings.sidebar"
-          icon={{ type: 'fontawesome', name: 'columns' }}
-          onPress={() => {
-            void goToScreen('SidebarSettings', intl.formatMessage({ id: 'mobile.display_settings.sidebar' }));
-          }}
-        />
-      )}
       {enableTheme && (
         <SettingsListRow
           i18nId="mobile.display_settings.theme"

@@ -1,23 +1,16 @@
-import { useSelector } from 'react-redux';
 import { AppConfig } from '@/config';
-import { getCurrentUrl } from '@/entities/general/selectors';
-import { getJoinableTeamIds } from '@/entities/teams/selectors';
 import type { MessageId } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
 import { useScreen } from '@/platform/navigation';
 import { SettingsListRow } from '@/settings/rows/SettingsListRow';
 import { SettingsPage } from '@/settings/rows/SettingsPage';
-import { removeProtocol } from '@/shell/links/match-deep-link';
 import { dismissModal, goToScreen } from '@/shell/navigation/navigation';
-import type { StoreState } from '@/store/state';
 
 const hasUpgradeRow = AppConfig.EnableMobileClientUpgrade && AppConfig.EnableMobileClientUpgradeUserSetting;
 
 /** Leads to the settings that the profile does not have. */
 export function Settings({ componentId }: { componentId: string }) {
   const intl = useIntl();
-  const hasJoinableTeams = useSelector((state: StoreState) => getJoinableTeamIds(state).length > 0);
-  const currentUrl = removeProtocol(useSelector(getCurrentUrl));
   useScreen({ navigationButtonPressed: ({ buttonId }) => buttonId === 'close-settings' && void dismissModal() });
 
   const titled = (id: MessageId) => intl.formatMessage({ id });
@@ -29,14 +22,6 @@ export function Settings({ componentId }: { componentId: string }) {
         showArrow
         onPress={() => void goToScreen('NotificationSettings', titled('user.settings.modal.notifications'))}
       />
-      {hasJoinableTeams && (
-        <SettingsListRow
-          i18nId="mobile.select_team.join_open"
-          icon={{ type: 'foundation', name: 'list' }}
-          showArrow
-          onPress={() => void goToScreen('SelectTeam', titled('mobile.routes.selectTeam'), { currentUrl })}
-        />
-      )}
       <SettingsListRow
         i18nId="mobile.advanced_settings.title"
         icon={{ type: 'ion', name: 'ios-hammer' }}

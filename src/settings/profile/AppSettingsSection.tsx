@@ -1,17 +1,20 @@
 import { useSelector } from 'react-redux';
 import { usePreventDoubleTap } from '@/common/timing';
 import { getConfig } from '@/entities/general/selectors';
+import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { useNotificationProps } from '@/settings/notifications/useNotificationProps';
 import { useDarkMode } from '@/settings/profile/useDarkMode';
 import { SettingsSection } from '@/settings/rows/SettingsSection';
 import { SettingsSectionItem } from '@/settings/rows/SettingsSectionItem';
 import { isJapanLocale } from '@/shell/device/locale';
-import { goToScreen } from '@/shell/navigation/navigation';
+import { getCloseButton } from '@/shell/navigation/close-button';
+import { goToScreen, showModal } from '@/shell/navigation/navigation';
 
 /** How the app looks, speaks and calls. */
 export function AppSettingsSection() {
   const intl = useIntl();
+  const theme = useSelector(getTheme);
   const darkMode = useDarkMode();
   const { notifyProps, isSaving, save } = useNotificationProps();
   // Who is told of mentions only has not switched it off.
@@ -20,6 +23,14 @@ export function AppSettingsSection() {
   const hasPush = useSelector(getConfig).SendPushNotifications === 'true';
   const language = intl.formatMessage({ id: 'mobile.section.language' });
   const goToLanguageChange = usePreventDoubleTap(() => void goToScreen('ChangeLanguage', language));
+  const display = intl.formatMessage({ id: 'user.settings.modal.display' });
+  const goToDisplay = usePreventDoubleTap(() => void goToScreen('DisplaySettings', display));
+  const settings = intl.formatMessage({ id: 'mobile.routes.settings' });
+  const showSettings = usePreventDoubleTap(async () => {
+    const icon = await getCloseButton(theme);
+    const close = { id: 'close-settings', text: intl.formatMessage({ id: 'close' }), icon };
+    await showModal('Settings', settings, {}, { topBar: { leftButtons: [close] } });
+  });
   return (
     <SettingsSection headerId="mobile.profile.app.settings">
       <SettingsSectionItem
@@ -48,6 +59,8 @@ export function AppSettingsSection() {
           action={goToLanguageChange}
         />
       )}
+      <SettingsSectionItem label={display} icon="eye-reveal-regular" actionType="arrow" action={goToDisplay} />
+      <SettingsSectionItem label={settings} icon="more-menu-horizontal" actionType="arrow" action={showSettings} />
     </SettingsSection>
   );
 }

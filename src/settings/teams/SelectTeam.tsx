@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
+import { General } from '@/client/constants/general';
 import type { TeamRecord } from '@/client/records';
 import { useOneTask } from '@/common/useOneTask';
 import { getTheme } from '@/entities/preferences/selectors';
@@ -107,7 +108,9 @@ function TeamList({ isRefreshed, currentUrl, onRefresh, onPress }: TeamListProps
   const dispatch = useDispatch<Dispatch>();
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
-  const teams = useSelector(getJoinableTeams);
+  const joinable = useSelector(getJoinableTeams);
+  // The app starts with such a team only. A company is entered with its address.
+  const teams = useMemo(() => joinable.filter(({ type }) => type === General.GLOBAL_TEAM), [joinable]);
   const { status, loadMore, retry } = usePagedSearch<TeamRecord>({
     rows: teams,
     loadPage: async (page) => {

@@ -59,7 +59,9 @@ test('name and picture are saved at once, and come back when the server refuses 
   await pressFor(seen(app, 'attach'), remove);
   await remove.click();
   await expect.poll(async () => (await me()).last_picture_update).toBe(0);
-  expect(await me()).toMatchObject({ username: 'anna.v', nickname: 'Annie' });
+  // The old name may be somebody else's by now.
+  const notify_props = { mention_keys: 'anna.v,@anna.v' };
+  expect(await me()).toMatchObject({ username: 'anna.v', nickname: 'Annie', notify_props });
 });
 
 test('theme, pushes and language change at once, and go back with the reason', async ({ app, server }) => {

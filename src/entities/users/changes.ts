@@ -2,7 +2,7 @@ import { UserTypes } from '@/client/action-types/users';
 import type { Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { Preferences } from '@/client/constants/preferences';
-import type { UserRecord } from '@/client/records';
+import type { NotifyProps, UserRecord } from '@/client/records';
 import { buildPreference } from '@/entities/preferences/helpers';
 import { deletePreferences, savePreferences } from '@/entities/preferences/saving';
 import { done, onlyLog, request } from '@/entities/request';
@@ -13,14 +13,28 @@ import { receivedMe, receivedProfile } from '@/entities/users/received';
 
 type UserPatch = Partial<UserRecord>;
 
+/** The words that mention a user know the name, and follow it: somebody else may take the old one. */
+function mentionsByNewName({ notify_props, username }: UserRecord, typedName = username): NotifyProps | undefined {
+  // The server writes names so.
+  const name = typedName.trim().toLowerCase();
+  if (name === username || !notify_props?.mention_keys) return undefined;
+  const renamed = new Map([
+    [username, name],
+    [`@${username}`, `@${name}`],
+  ]);
+  const keys = notify_props.mention_keys.split(',').map((key) => renamed.get(key) ?? key);
+  return { mention_keys: keys.join(',') };
+}
+
 /**
  * What of a patch differs from the stored record, so that old fields never overwrite newer ones on the server. The
  * server replaces the notification settings as a whole, so they go whole.
  */
 function changesOf(stored: UserRecord | undefined, patch: UserPatch): UserPatch {
   if (!stored) return patch;
-  const whole: UserPatch = patch.notify_props
-    ? { ...patch, notify_props: { ...getNotificationProps(stored), ...patch.notify_props } }
+  const notifyProps = patch.notify_props ?? mentionsByNewName(stored, patch.username);
+  const whole: UserPatch = notifyProps
+    ? { ...patch, notify_props: { ...getNotificationProps(stored), ...notifyProps } }
     : patch;
   const held = new Map<string, unknown>(Object.entries(stored));
   return Object.fromEntries(

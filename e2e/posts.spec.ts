@@ -83,13 +83,13 @@ test('people who were named but are not in the channel can be added', async ({ a
 test('a list of posts is one stop for the keyboard, and its words can be marked', async ({ app }) => {
   await signIn(app);
   await openChannel(app, 'General');
-  const newest = post(app, 'Good morning, everybody!').first();
+  const newest = post(app, 'Good morning, everybody!').last();
   await expect(newest).toBeInViewport();
   await expect(posts(app).locator('article[tabindex="0"]')).toHaveCount(1);
   await expect(posts(app).locator('article').locator('[tabindex="0"], button:not([tabindex="-1"])')).toHaveCount(0);
   await newest.focus();
   await app.keyboard.press('ArrowUp');
-  await expect(post(app, 'Who has the key to the archive?').first()).toBeFocused();
+  await expect(post(app, 'Who has the key to the archive?').last()).toBeFocused();
 
   const words = newest.getByText('Good morning, everybody!');
   const { x, y, width, height } = (await words.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };

@@ -85,7 +85,7 @@ test('the page keys scroll messages as they are read, and the way back leads to 
   await signIn(app);
   await openChannel(app, 'Samples');
   const messages = seen(app, 'post-list').getByRole('article');
-  const newest = messages.first();
+  const newest = messages.last();
   await expect.poll(() => messages.count()).toBeGreaterThan(8);
   const top = async () => (await newest.boundingBox())?.y ?? 0;
   await newest.focus();

@@ -6,6 +6,7 @@ import {
   VirtualizedList,
   type VirtualizedListProps,
 } from 'react-native';
+import { ReadingOrder } from './ReadingOrder.web';
 
 type Props = VirtualizedListProps<unknown>;
 type State = { cellsAroundViewport: { first: number; last: number }; firstKey?: string };
@@ -107,10 +108,15 @@ const Cell = ({ index: _index, item: _item, cellKey: _key, style, ...view }: Cel
 // The toolkit's types do not know it.
 const block: object = { display: 'block' };
 
+const upsideDown: Partial<Props> = {
+  CellRendererComponent: Cell,
+  renderScrollComponent: (props) => <ReadingOrder {...props} />,
+};
+
 export class FlatList<T> extends ToolkitList<T> {
   render() {
     const list = super.render();
     if (!isValidElement<Props>(list)) return list;
-    return createElement(MovingPlaces, { ...list.props, ...(list.props.inverted && { CellRendererComponent: Cell }) });
+    return createElement(MovingPlaces, { ...list.props, ...(list.props.inverted && upsideDown) });
   }
 }

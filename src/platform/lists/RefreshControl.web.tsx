@@ -11,7 +11,7 @@ const wheelDistance = 300;
 const EDGE = 12;
 
 export function RefreshControl(props: InsideProps) {
-  const { refreshing, onRefresh, tintColor, label, progressViewOffset = 0, style, children } = props;
+  const { refreshing, onRefresh, tintColor, label, inverted = false, progressViewOffset = 0, style, children } = props;
   const box = useRef<View>(null);
   const [pulled, setPulled] = useState(0);
   const [focused, setFocused] = useState(false);
@@ -20,9 +20,7 @@ export function RefreshControl(props: InsideProps) {
     latest.current = { refreshing, onRefresh };
   });
 
-  const { transform, padding: _padding, ...outer } = StyleSheet.flatten(style) ?? {};
-  // An inverted list is turned upside down and starts at the bottom.
-  const inverted = JSON.stringify(transform)?.includes('scaleY') ?? false;
+  const { transform: _transform, padding: _padding, ...outer } = StyleSheet.flatten(style) ?? {};
 
   useEffect(() => {
     const element: unknown = box.current;

@@ -2,9 +2,14 @@ export type Maintain = { minIndexForVisible: number; autoscrollToTopThreshold?: 
 
 /**
  * Keeps the first visible row where it is while rows before it come, go or change their height. Works on layout
- * positions, which an inverted list (turned upside down by a transform) has as any other.
+ * positions, which an inverted list (turned upside down by a transform) has as any other; its first row stands last in
+ * the page.
  */
-export function keepAnchor(scroller: HTMLElement, maintain: () => Maintain | null | undefined): () => void {
+export function keepAnchor(
+  scroller: HTMLElement,
+  maintain: () => Maintain | null | undefined,
+  isInverted = false,
+): () => void {
   const content = scroller.firstElementChild;
   if (!(content instanceof HTMLElement)) return () => {};
   let anchor: { row: HTMLElement; top: number } | undefined;
@@ -13,8 +18,9 @@ export function keepAnchor(scroller: HTMLElement, maintain: () => Maintain | nul
     const settings = maintain();
     anchor = undefined;
     if (!settings) return;
-    for (let index = settings.minIndexForVisible; index < content.children.length; index += 1) {
-      const row = content.children[index];
+    const { length } = content.children;
+    for (let index = settings.minIndexForVisible; index < length; index += 1) {
+      const row = content.children[isInverted ? length - 1 - index : index];
       if (row instanceof HTMLElement && row.offsetHeight > 0 && row.offsetTop + row.offsetHeight > scroller.scrollTop) {
         anchor = { row, top: row.offsetTop };
         return;

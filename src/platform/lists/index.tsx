@@ -3,7 +3,7 @@ import type { RefreshControlProps } from './types';
 
 export { FlatList } from 'react-native';
 
-export function RefreshControl({ tintColor, label: _, ...props }: RefreshControlProps) {
+export function RefreshControl({ tintColor, label: _label, inverted: _inverted, ...props }: RefreshControlProps) {
   // A ScrollView hands its own style and content on to this element.
   return <NativeRefreshControl {...props} tintColor={tintColor} colors={tintColor ? [tintColor] : undefined} />;
 }

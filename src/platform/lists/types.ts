@@ -7,6 +7,8 @@ export type RefreshControlProps = {
   onRefresh?: Fn;
   tintColor?: string;
   label: string;
+  /** The list is turned upside down and starts at the bottom. */
+  inverted?: boolean;
   /** How far below the edge the indicator stands, for lists that begin under something else. */
   progressViewOffset?: number;
 };

@@ -14,7 +14,7 @@ const restTime = 150;
 
 /** The browser's lists report scrolling, but not who scrolls nor when it has ended. */
 export function useScrollProps<T extends object>(props: T): T {
-  const given: ScrollViewProps = props;
+  const given: ScrollViewProps & { inverted?: boolean | null } = props;
   const latest = useRef(given);
   useEffect(() => {
     latest.current = given;
@@ -58,7 +58,8 @@ export function useScrollProps<T extends object>(props: T): T {
       // What lies over the ends of the list, as a cover or a round button does, hides nothing that the Tab key reaches.
       const { paddingTop, paddingBottom } = StyleSheet.flatten(latest.current.contentContainerStyle) ?? {};
       scroller.style.scrollPadding = `${Number(paddingTop) || 0}px 0 ${Number(paddingBottom) || 0}px`;
-      const release = keepAnchor(scroller, () => latest.current.maintainVisibleContentPosition);
+      const { inverted } = latest.current;
+      const release = keepAnchor(scroller, () => latest.current.maintainVisibleContentPosition, inverted === true);
       state.detach = () => {
         release();
         for (const gesture of gestures) scroller.removeEventListener(gesture, touch);

@@ -22,7 +22,7 @@ export const LoadMorePosts = memo(function LoadMorePosts({ channelId, loadMore, 
     const timer = setTimeout(() => spin(true), SPINNER_DELAY);
     return () => clearTimeout(timer);
   }, []);
-  const label = useIntl().formatMessage({ id: 'mobile.loading_posts' });
+  const label = useIntl().formatMessage({ id: isLoading ? 'mobile.loading_posts' : 'post_info.message.show_more' });
   const style = getStyleSheet(theme);
   return (
     <Touchable
@@ -30,6 +30,8 @@ export const LoadMorePosts = memo(function LoadMorePosts({ channelId, loadMore, 
       aria-busy={isLoading}
       accessibilityLabel={label}
       onPress={() => !isLoading && loadMore?.()}
+      // Who goes up by key loads them anyway, and the Tab key would take everybody else away from the newest.
+      focusable={false}
       style={[style.row, restsUnseen, ownStyle]}
     >
       {isLoading ? (

@@ -12,6 +12,7 @@ type Refreshing = {
   refreshColor?: string;
   /** The height of what lies over the start of the list. */
   refreshOffset?: number;
+  inverted?: boolean | null;
 };
 
 export type ListProps<T> = Omit<FlatListProps<T>, 'refreshControl' | 'refreshing' | 'onRefresh'> &
@@ -20,7 +21,7 @@ export type ListProps<T> = Omit<FlatListProps<T>, 'refreshControl' | 'refreshing
 export type SectionedListProps<T, S> = Omit<SectionListProps<T, S>, 'refreshControl' | 'refreshing' | 'onRefresh'> &
   Refreshing & { ref?: Ref<SectionList<T, S>> };
 
-function useRefreshControl({ refreshing = false, onRefresh, refreshColor, refreshOffset }: Refreshing) {
+function useRefreshControl({ refreshing = false, onRefresh, refreshColor, refreshOffset, inverted }: Refreshing) {
   const label = useIntl().formatMessage({ id: 'mobile.post.retry' });
   return (
     onRefresh && (
@@ -29,6 +30,7 @@ function useRefreshControl({ refreshing = false, onRefresh, refreshColor, refres
         onRefresh={onRefresh}
         tintColor={refreshColor}
         label={label}
+        inverted={inverted === true}
         progressViewOffset={refreshOffset}
       />
     )
@@ -51,7 +53,13 @@ export function List<T>({ refreshing, onRefresh, refreshColor, refreshOffset, re
     <FlatList
       {...useScrollProps(withDismissal(props))}
       ref={ref}
-      refreshControl={useRefreshControl({ refreshing, onRefresh, refreshColor, refreshOffset })}
+      refreshControl={useRefreshControl({
+        refreshing,
+        onRefresh,
+        refreshColor,
+        refreshOffset,
+        inverted: props.inverted,
+      })}
     />
   );
 }

@@ -53,6 +53,15 @@ test('names, channels and emoji are completed by key and by hand, and what follo
   await expect(suggestions).toHaveCount(0);
   await app.keyboard.press('Enter');
   await expect(input).toHaveValue('@be\n');
+
+  await input.fill('');
+  for (const smiley of [':P', ':DD', ':-D']) {
+    await app.keyboard.type(`ok ${smiley}`);
+    await expect(input).toHaveValue(`ok ${smiley}`);
+    await app.keyboard.press('Enter');
+    await expect(input).toHaveValue(`ok ${smiley}\n`);
+    await input.fill('');
+  }
 });
 
 test('a row stays under the mouse when the server adds others', async ({ app, server }) => {

@@ -10,7 +10,7 @@ export type Rows = {
   at: (index: number) => Row;
   /** -1 when there is no such row. */
   indexOf: (key: string) => number;
-  /** The key of the row that was most likely meant. */
+  /** The key of the row that was most likely meant, or an empty one. */
   likely: string;
 };
 
@@ -22,7 +22,7 @@ function findLikely(sections: readonly Section[]): string {
     if (id !== undefined) return keyOf(section, id);
   }
   const [first] = sections;
-  return first?.rows[0] === undefined ? '' : keyOf(first, first.rows[0]);
+  return first?.rows[0] === undefined || first.mayBeNone ? '' : keyOf(first, first.rows[0]);
 }
 
 /** The sections as one list. They may hold thousands of rows, so a row is only made when it is looked at. */

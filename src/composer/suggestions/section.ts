@@ -26,4 +26,6 @@ export type Section = {
   choose: (id: string) => void;
   /** Whether a row begins as what was written does; without it the first one is meant. */
   isLikely?: (id: string) => boolean;
+  /** None is meant when none is likely: what was written may stand for itself. */
+  mayBeNone?: boolean;
 };

@@ -44,5 +44,16 @@ export function useEmojis({ value, cursor, before, isSearch, channelId, rootId, 
       write(complete(value, cursor, EMOJI_REPLACED_REGEX, writeEmoji(name)));
     }
   }
-  return [{ key: 'emojis', rows: first ?? found ?? [], rowHeight: EMOJI_ROW_HEIGHT, Row: EmojiNameRow, choose }];
+  return [
+    {
+      key: 'emojis',
+      rows: first ?? found ?? [],
+      rowHeight: EMOJI_ROW_HEIGHT,
+      Row: EmojiNameRow,
+      choose,
+      // Return after a smiley, such as ":P", begins a new line.
+      isLikely: (name) => term.length > 1 && name.startsWith(term),
+      mayBeNone: true,
+    },
+  ];
 }

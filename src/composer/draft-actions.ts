@@ -4,7 +4,7 @@ import { generateId } from '@/common/generate-id';
 import { buildFileUploadData } from '@/entities/files/helpers';
 import type { AnyFile } from '@/entities/files/kinds';
 import { handlePostDraftChanged } from '@/shell/chat/channel';
-import { getDraft } from '@/shell/chat/selectors';
+import { addToDraft } from '@/shell/chat/drafts';
 import { userTyping as tellTyping } from '@/shell/live/typing';
 import type { DraftFile, DraftPlace } from '@/store/state';
 
@@ -72,18 +72,11 @@ export const handleCommentDraftSelectionChanged = ({ rootId }: DraftPlace, curso
 export const changeDraft = (place: DraftPlace, draft: string): PlainThunk =>
   place.rootId ? handleCommentDraftChanged(place, draft) : handlePostDraftChanged(place.channelId, draft);
 
-/** Puts what the server will never take back into a draft, before what has been written there since. */
+/** Puts what the server will never take back into a draft. */
 export const takeBack =
   (place: DraftPlace, message: string, files: readonly DraftFile[]): PlainThunk =>
-  (dispatch, getState) => {
-    const since = getDraft(getState(), place);
-    const both = { draft: [message, since.draft].filter(Boolean).join('\n'), files: [...files, ...since.files] };
-    dispatch(
-      place.rootId
-        ? { type: ViewTypes.SET_COMMENT_DRAFT, rootId: place.rootId, ...both }
-        : { type: ViewTypes.SET_POST_DRAFT, channelId: place.channelId, ...both },
-    );
-  };
+  (dispatch, getState) =>
+    void dispatch(addToDraft(getState(), place, message, files));
 
 // --- Typing ---
 

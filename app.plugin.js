@@ -40,6 +40,8 @@ const PIECES = [
 module.exports = (config) =>
   withMainActivity(config, (project) => {
     for (const [place, code] of PIECES) {
+      // A project that is there already has it.
+      if (project.modResults.contents.includes(code)) continue;
       const [before, after] = project.modResults.contents.split(place);
       if (after === undefined) throw new Error(`The Android activity has no line "${place.trim()}" any more.`);
       project.modResults.contents = before + place + code + after;

@@ -20,7 +20,7 @@ const port = Number(process.env.PORT ?? 5401);
 try {
   await checkPort(port);
   await installPackages();
-  console.log('Building the app …');
+  console.log('Building the app, which can take a minute …');
   const web = await build('web');
   const args = [tool('tsx', 'dist/cli.mjs'), 'server/index.ts', '--port', String(port), '--web', web];
   const server = start(process.execPath, args, { stdio: ['ignore', 'pipe', 'inherit'] });

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { sid } from '../server/ids';
 import texts from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
-import { openChannel, pickFiles, pressFor, secondPerson, seen, signIn, write } from './helpers';
+import { openChannel, openScreen, pickFiles, pressFor, secondPerson, seen, signIn, write } from './helpers';
 
 const NAME = 'Night Shift Choir';
 const PASSWORD = ' lark ';
@@ -102,8 +102,10 @@ test('a conversation begins with those who were chosen, whatever goes wrong on t
   await seen(app, 'button-more-dms').click();
   await row(app, texts['mobile.failed_network_action.retry']).click();
   await row(app, '@ben').click();
+  await row(app, '@carl').click();
   await searchFor(app, 'hugo');
   await row(app, '@hugo').click();
+  await press(app, 'Remove carl');
   await server.fail({ method: 'POST', path: '/channels/group', status: 400, message: 'Not today' });
   await seen(app, 'button-start-conversation').click();
   await expect(app.getByText('Not today')).toBeVisible();
@@ -121,6 +123,30 @@ test('a conversation begins with those who were chosen, whatever goes wrong on t
   await row(app, 'Leave Group').click();
   await expect(list(app).getByText('ben, hugo', { exact: true })).toBeVisible();
   await expect(list(app).getByText('ben, dora, hugo', { exact: true })).toHaveCount(0);
+
+  const dora = list(app).getByText('dora', { exact: true });
+  await openScreen(app, 'UserProfile', { userId: sid('user', 'dora') });
+  await row(app, 'Direct message').click();
+  await expect(seen(app, 'channel-title')).toContainText('dora');
+  await seen(app, 'back').click();
+  await seen(app, 'back').click();
+  await dora.click();
+  await pressFor(seen(app, 'channel-title'), row(app, 'Delete DM'));
+  await row(app, 'Delete DM').click();
+  await press(app, texts['mobile.channel_info.alertYes']);
+  await expect(list(app)).toBeVisible();
+  await expect(dora).toHaveCount(0);
+});
+
+test('a channel that is made as hidden is private', async ({ app, server }) => {
+  await signIn(app);
+  await openScreen(app, 'CreateChannel');
+  await seen(app, 'channel-name').fill('Surprise');
+  await app.getByRole('radio', { name: 'Hidden Group' }).click();
+  await seen(app, 'button-create-channel').click();
+  await expect(seen(app, 'channel-title')).toContainText('Surprise');
+  const path = `/teams/${sid('team', 'commons')}/channels/name/surprise`;
+  expect(await server.as('anna', 'GET', path)).toMatchObject({ type: 'P' });
 });
 
 test('a late answer takes nobody away from what they write meanwhile', async ({ app, server }) => {

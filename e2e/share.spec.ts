@@ -69,6 +69,18 @@ test('a text and files are posted once, into the channel that was looked for', a
   expect(shared.map((post) => post.file_ids?.length)).toEqual([2]);
 });
 
+test('who chooses another team shares with nobody of the first', async ({ app, server }) => {
+  await signInForLater(app);
+  const page = await share(app, [{ type: 'text/plain', value: 'For the depot' }]);
+  await page.getByTestId('share-team').click();
+  await page.getByTestId('share-row').getByText('Tarnvik Freight').click();
+  await page.getByTestId('share-post').click();
+  await expect.poll(() => outcome(page)).toBe('posted');
+  const company = sid('chan', 'tarnvik general');
+  const { posts } = await server.as<{ posts: Record<string, Post> }>('ben', 'GET', `/channels/${company}/posts`);
+  expect(Object.values(posts).map(({ message }) => message)).toContain('For the depot');
+});
+
 test('what cannot be shared is told, and nothing else offered', async ({ app, server }) => {
   const text = { type: 'text/plain', value: 'Hello' };
   const signedOut = await share(app, [text]);

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useState } from 'react';
-import { ScrollView } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { ChannelInfoHeader } from '@/channels/info/ChannelInfoHeader';
 import { ChannelInfoRow } from '@/channels/info/ChannelInfoRow';
@@ -206,16 +206,20 @@ function Conversation({ channel, onDelete, onLeave }: ConversationProps) {
               action={() => open('ChannelAddMembers', 'channel_header.addMembers')}
             />
           )}
-          {error && (
-            <>
-              <ErrorText error={error} />
-              <TextButton id="mobile.failed_network_action.retry" onPress={() => void load()} />
-            </>
-          )}
           {/* So few that they need no list of their own. */}
           {members.map((user) => (
             <UserListRow key={user.id} id={user.id} item={user} enabled={false} />
           ))}
+          {error && (
+            <View style={{ padding: 8 }}>
+              <ErrorText error={error} />
+              <TextButton
+                id="mobile.failed_network_action.retry"
+                onPress={() => void load()}
+                containerStyle={{ padding: 8 }}
+              />
+            </View>
+          )}
         </InfoSection>
       )}
     </>

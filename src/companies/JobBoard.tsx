@@ -1,27 +1,37 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { Image, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Client4 } from '@/client/client4';
+import { usePreventDoubleTap } from '@/common/timing';
+import { isThere } from '@/companies/is-there';
 import { AppConfig } from '@/config';
 import { getTheme } from '@/entities/preferences/selectors';
+import { useScreen } from '@/platform/navigation';
+import { openWebPage } from '@/shell/links/web-page';
 import { FormattedText } from '@/ui/FormattedText';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
+import { Button } from '@/ui/kit/Button';
 import { formColumn } from '@/ui/layout/columns';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 import { useNavigatorStyles } from '@/ui/theme/theme';
 
 const PICTURE = require('../../assets/images/illustration/job-board.png');
 
-/** Says that there will be jobs here. */
+const getJobsPage = () => `${Client4.getCompanyFrontendRoute()}/job/all-app`;
+
+/** Says that there will be jobs here, and where they are until then. */
 export function JobBoard({ componentId }: { componentId: string }) {
   const theme = useSelector(getTheme);
   const { headerV3, subheaderV2 } = globalStylesWithTheme(theme);
   const { width } = useWindowDimensions();
+  const [hasJobs, setHasJobs] = useState(false);
   useNavigatorStyles(componentId, theme);
   useEffect(() => {
     if (!Client4.getCompanyFrontendRoute()) Client4.setCompanyFrontendUrl(AppConfig.DefaultHalvernFrontendUrl);
     if (!Client4.getCompanyBackendRoute()) Client4.setCompanyBackendUrl(AppConfig.DefaultHalvernBackendUrl);
   }, []);
+  useScreen({ screenDidAppear: () => void isThere(getJobsPage()).then(setHasJobs) });
+  const goToAllJobsScreen = usePreventDoubleTap(() => void openWebPage(getJobsPage()));
   return (
     <BackgroundContainer>
       <View style={[formColumn, { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 24, gap: 8 }]}>
@@ -30,12 +40,24 @@ export function JobBoard({ componentId }: { componentId: string }) {
           defaultMessage="Job board is coming soon"
           style={[headerV3, { textAlign: 'center' }]}
         />
-        <FormattedText
-          id="mobile.company.job_board.coming_soon.description"
-          defaultMessage="You can still browse jobs on local browser"
-          style={[subheaderV2, { textAlign: 'center' }]}
-        />
+        {hasJobs && (
+          <FormattedText
+            id="mobile.company.job_board.coming_soon.description"
+            defaultMessage="You can still browse jobs on local browser"
+            style={[subheaderV2, { textAlign: 'center' }]}
+          />
+        )}
         <Image source={PICTURE} resizeMode="contain" style={{ width: width - 48, maxWidth: '100%', height: 272 }} />
+        {hasJobs && (
+          <View style={{ alignSelf: 'stretch' }}>
+            <Button
+              id="mobile.company.job_board.browse_job"
+              defaultMessage="Browse Jobs"
+              theme={theme}
+              onPress={goToAllJobsScreen}
+            />
+          </View>
+        )}
       </View>
     </BackgroundContainer>
   );

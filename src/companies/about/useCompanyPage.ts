@@ -1,9 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Client4 } from '@/client/client4';
 import { segment } from '@/client/rest/routes';
-import { createFetch } from '@/platform/http';
-
-const request = createFetch({ timeout: 10_000 });
+import { isThere } from '@/companies/is-there';
 
 /** The address of what a company says of itself on the web; empty when it says nothing, and until that is known. */
 export function useCompanyPage(teamId: string): string {
@@ -11,10 +9,7 @@ export function useCompanyPage(teamId: string): string {
   const path = `/company/${segment(teamId)}`;
   useEffect(() => {
     let isWanted = true;
-    request(`${Client4.getCompanyBackendRoute()}/api/v1${path}`, { credentials: 'omit' }).then(
-      ({ ok }) => isWanted && setHasPage(ok),
-      () => {},
-    );
+    void isThere(`${Client4.getCompanyBackendRoute()}/api/v1${path}`).then((found) => isWanted && setHasPage(found));
     return () => {
       isWanted = false;
     };

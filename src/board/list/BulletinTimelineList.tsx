@@ -66,4 +66,4 @@ export function BulletinTimelineList({ channelId, containerStyle, ...rest }: Bul
 }
 
 const renderLoader = () => <ChannelLoader height={400} channelIsLoading />;
-const renderNothing = () => <EmptyStatePlaceholder type={PLACEHOLDER_TYPE.COMMENT} />;
+const renderNothing = () => <EmptyStatePlaceholder type={PLACEHOLDER_TYPE.BULLETIN} />;

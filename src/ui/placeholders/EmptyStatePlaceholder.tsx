@@ -1,11 +1,20 @@
 import { Image, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
+import type { MessageDescriptor } from '@/i18n/formatter';
 import { FormattedText } from '@/ui/FormattedText';
 import { GlobalStyles, Typography } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
-export const PLACEHOLDER_TYPE = { ACTIVITY: 1, COMMENT: 2, RESULT: 3, SEARCH: 4, COMPANY: 5, TOPIC: 6 } as const;
+export const PLACEHOLDER_TYPE = {
+  ACTIVITY: 1,
+  COMMENT: 2,
+  RESULT: 3,
+  SEARCH: 4,
+  COMPANY: 5,
+  TOPIC: 6,
+  BULLETIN: 7,
+} as const;
 
 const NOTHING_RELATED = {
   id: 'mobile.placeholder.result.description',
@@ -21,7 +30,12 @@ const ACTIVITY = {
   },
 };
 
-const CONTENTS = new Map<number, typeof ACTIVITY>([
+const NEWSPAPER = require('../../../assets/images/illustration/no-topic.png');
+
+type Contents = { picture: number; title: MessageDescriptor; description?: MessageDescriptor };
+
+const CONTENTS = new Map<number, Contents>([
+  [PLACEHOLDER_TYPE.BULLETIN, { picture: NEWSPAPER, title: ACTIVITY.title }],
   [
     PLACEHOLDER_TYPE.COMMENT,
     {
@@ -63,7 +77,7 @@ const CONTENTS = new Map<number, typeof ACTIVITY>([
   [
     PLACEHOLDER_TYPE.TOPIC,
     {
-      picture: require('../../../assets/images/illustration/no-topic.png'),
+      picture: NEWSPAPER,
       title: { id: 'mobile.placeholder.topic.title', defaultMessage: 'No results found' },
       description: { ...NOTHING_RELATED, id: 'mobile.placeholder.topic.description' },
     },
@@ -79,13 +93,13 @@ export function EmptyStatePlaceholder({
   keyword?: string;
 }) {
   const style = getStyleSheet(useSelector(getTheme));
-  const { picture, title, description } = CONTENTS.get(type) ?? ACTIVITY;
+  const { picture, title, description }: Contents = CONTENTS.get(type) ?? ACTIVITY;
   return (
     <View style={style.container}>
       <Image source={picture} style={GlobalStyles.placeholderImage} />
       <View style={style.texts}>
         <FormattedText {...title} style={style.title} />
-        <FormattedText {...description} values={{ keyword }} style={style.description} />
+        {description && <FormattedText {...description} values={{ keyword }} style={style.description} />}
       </View>
     </View>
   );

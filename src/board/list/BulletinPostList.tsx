@@ -94,9 +94,9 @@ function Cards({
   const [getExtraData] = useState(makeExtraData);
 
   const offset = useRef(0);
-  const { goToNewest, onScrolledByUser } = useWayToNewest(list, offset);
+  const { goToNewest, showNewest, onScrolledByUser } = useWayToNewest(list, offset);
   useImperativeHandle(ref, () => ({ scrollToBottom: goToNewest, getItemCount: () => ids.length }));
-  useShowWritten(ids[0], goToNewest);
+  useShowWritten(ids[0], showNewest);
 
   const renderItem = useCallback(
     ({ item }: { item: string }) =>
@@ -165,7 +165,7 @@ function Cards({
 }
 
 /** Goes to the bulletin that was just written once it has its place. Comments and chats leave the list where it is. */
-function useShowWritten(newestId: string | undefined, goToNewest: () => void): void {
+function useShowWritten(newestId: string | undefined, showNewest: () => void): void {
   const store = useStore<StoreState>();
   const isAsked = useRef(false);
   const last = useRef(newestId);
@@ -182,6 +182,6 @@ function useShowWritten(newestId: string | undefined, goToNewest: () => void): v
     const state = store.getState();
     if (!isAsked.current || getPost(state, newestId ?? '')?.user_id !== getCurrentUserId(state)) return;
     isAsked.current = false;
-    goToNewest();
-  }, [store, newestId, goToNewest]);
+    showNewest();
+  }, [store, newestId, showNewest]);
 }

@@ -1,4 +1,4 @@
-import { type RefObject, useCallback, useRef } from 'react';
+import { type RefObject, useCallback, useMemo, useRef } from 'react';
 import type { FlatList } from 'react-native';
 
 /** Until what was just sent has its place. */
@@ -11,18 +11,25 @@ const SLOW_DISTANCE = 1000;
 /** Brings a list to its newest row, unless somebody scrolls meanwhile. `offset` is how far away from it the list is. */
 export function useWayToNewest(list: RefObject<FlatList<string> | null>, offset: RefObject<number>) {
   const isHeld = useRef(false);
-  const goToNewest = useCallback(() => {
-    isHeld.current = false;
-    setTimeout(() => {
-      list.current?.scrollToOffset({ animated: offset.current < SLOW_DISTANCE, offset: 0 });
+  const { goToNewest, showNewest } = useMemo(() => {
+    const go = (scroll: (animated: boolean) => void) => {
+      isHeld.current = false;
       setTimeout(() => {
-        // Rows that come or go on the way can stop the list.
-        if (offset.current > 0 && !isHeld.current) list.current?.scrollToOffset({ animated: false, offset: 0 });
-      }, ARRIVAL);
-    }, DELAY);
+        scroll(offset.current < SLOW_DISTANCE);
+        setTimeout(() => {
+          // Rows that come or go on the way can stop the list.
+          if (offset.current > 0 && !isHeld.current) scroll(false);
+        }, ARRIVAL);
+      }, DELAY);
+    };
+    return {
+      goToNewest: () => go((animated) => list.current?.scrollToOffset({ animated, offset: 0 })),
+      /** The row itself, where much may stand before it. */
+      showNewest: () => go((animated) => list.current?.scrollToIndex({ animated, index: 0, viewPosition: 0.5 })),
+    };
   }, [list, offset]);
   const onScrolledByUser = useCallback(() => {
     isHeld.current = true;
   }, []);
-  return { goToNewest, onScrolledByUser };
+  return { goToNewest, showNewest, onScrolledByUser };
 }

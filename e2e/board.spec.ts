@@ -110,7 +110,7 @@ test('a bulletin is written under a topic, and is not lost when it cannot be sen
 
 test('the stored feed shows at the start, and then what has come since', async ({ app, server }) => {
   await signIn(app);
-  await expect(firstCard(app)).toContainText(titleOf('salary-talk'));
+  await expectStored(app, salaryTalk);
   await server.as('ben', 'POST', '/posts', { channel_id: sid('chan', 'commons pay'), title: 'News', message: '' });
   await server.delay({ method: 'GET', path: '/channels/thisisazarndefaultbulletin/posts', ms: 3000, times: 1 });
   await app.reload();

@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import { sid } from '../server/ids';
 import { poll, quizName, survey } from '../server/seed/texts';
 import type { SurveyAnswers } from '../src/client/records';
@@ -5,11 +6,19 @@ import en from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
 import { seen, signIn, sortBy } from './helpers';
 
+/** Above posts that are being read the survey takes its place once that is out of sight. */
+async function passHead(page: Page): Promise<void> {
+  await expect(seen(page, /^bulletin-[a-z0-9]{26}$/).first()).toBeVisible();
+  await page.mouse.move(200, 400);
+  await page.mouse.wheel(0, 2000);
+}
+
 test('the survey asks one question after the other, and the poll after it shows how all have answered', async ({
   app,
   server,
 }) => {
   await signIn(app);
+  await passHead(app);
   const card = seen(app, 'survey');
   const step = seen(app, 'survey-step');
   await server.fail({ method: 'POST', path: '{s}/plugins/survey/post', status: 500, message: 'Out of order.' });
@@ -36,6 +45,7 @@ test('the survey asks one question after the other, and the poll after it shows 
   await expect(card).toHaveCount(0);
 
   await app.reload();
+  await passHead(app);
   await expect(card).toContainText(poll.title);
   await card.getByText('1 hour', { exact: true }).click();
   await step.click();

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { FeedSortPicker } from '@/board/home/FeedSortPicker';
 import { HomeBanner } from '@/board/home/HomeBanner';
+import { useQuietEntrance } from '@/board/home/useQuietEntrance';
 import type { BulletinPostListHandle } from '@/board/list/BulletinPostList';
 import { BulletinTimelineList } from '@/board/list/BulletinTimelineList';
 import { SurveyCard } from '@/board/survey/SurveyCard';
@@ -11,6 +12,7 @@ import type { Dispatch } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import { usePreventDoubleTap } from '@/common/timing';
 import { selectHomeChannel } from '@/entities/channels/changes';
+import { getPostIdsInChannel } from '@/entities/posts/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { getCurrentChannelId } from '@/entities/users/base';
 import { useIntl } from '@/i18n/IntlProvider';
@@ -50,14 +52,16 @@ export function HomeFeed({
   const theme = useSelector(getTheme);
   const homeChannelId = useSelector((state: StoreState) => state.views.channel.homeChannelId);
   const channelId = givenId ?? homeChannelId;
+  const hasPosts = useSelector((state: StoreState) => Boolean(getPostIdsInChannel(state, channelId)?.length));
   const survey = useSurvey(!hideFloatingButton);
+  const surveyEntrance = useQuietEntrance(survey.isOpen, hasPosts);
 
   const renderWidgets = () => {
     if (hideFloatingButton) return null;
     return (
-      <View style={{ backgroundColor: theme.colors.layoutBottom }}>
+      <View onLayout={surveyEntrance.onLayout} style={{ backgroundColor: theme.colors.layoutBottom }}>
         <HomeBanner />
-        <SurveyCard form={survey} theme={theme} />
+        {surveyEntrance.isIn && <SurveyCard form={survey} theme={theme} />}
         <FeedSortPicker onChange={(id) => void dispatch(selectHomeChannel(id))} />
       </View>
     );
@@ -71,7 +75,10 @@ export function HomeFeed({
       <BulletinTimelineList
         ref={ref}
         channelId={channelId}
-        onScroll={onScroll}
+        onScroll={(offset) => {
+          surveyEntrance.onScroll(offset);
+          onScroll?.(offset);
+        }}
         renderHeader={renderHeader ?? renderWidgets}
         showUserProfile={showUserProfile}
         stickyHeaderIndices={stickyHeaderIndices}

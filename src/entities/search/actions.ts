@@ -74,7 +74,7 @@ export const searchPostsWithParams =
   (teamId: string, params: SearchParams): Thunk<SearchedPosts> =>
   async (dispatch, getState) => {
     const isGettingMore = (params.page ?? 0) > 0;
-    dispatch({ type: SearchTypes.SEARCH_POSTS_REQUEST, isGettingMore });
+    dispatch({ type: SearchTypes.SEARCH_POSTS_REQUEST, isGettingMore, data: { teamId, params } });
     const search: WordSearch = { isFirstPage: !isGettingMore, isLoading: true };
     current = search;
     filling = search;

@@ -72,3 +72,11 @@ test('late mentions do not replace the results of a search, nor the other way ro
   expect(results(store)).toEqual(['mention']);
   expect(store.getState().entities.search.isSearchingTerm).toBe(false);
 });
+
+test('words whose search has failed are remembered, but bring no further page', async () => {
+  const { store } = start();
+  jest.spyOn(Client4, 'searchPostsWithParams').mockRejectedValue(new Error('No line.'));
+  await store.dispatch(searchPosts('team', 'pay', false, false));
+  const { recent, current } = store.getState().entities.search;
+  expect([recent.team, current.team]).toEqual([[{ terms: 'pay', isOrSearch: false }], undefined]);
+});

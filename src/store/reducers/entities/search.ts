@@ -10,7 +10,7 @@ import { assign } from '@/store/reducers/records';
 import type { RecentSearch, SearchParams, SearchState } from '@/store/state';
 
 type OnePost = With<{ data: PostRecord }>;
-type Term = With<{ data: { teamId: string; params: SearchParams; isEnd: boolean } }>;
+type Term = With<{ data: { teamId: string; params: SearchParams } }>;
 
 const flaggedIn = (preferences: PreferenceRecord[]) =>
   preferences
@@ -87,7 +87,8 @@ export const search = combine<SearchState>({
   recent: keyReducer<Dict<RecentSearch[]>>(
     {},
     {
-      [SearchTypes.RECEIVED_SEARCH_TERM]: rememberTerm,
+      // Words whose search fails need not be typed again.
+      ...each([SearchTypes.SEARCH_POSTS_REQUEST, SearchTypes.RECEIVED_SEARCH_TERM], rememberTerm),
       [SearchTypes.REMOVE_SEARCH_TERM]: (state, { data }) => {
         const searches = state[data.teamId];
         return searches

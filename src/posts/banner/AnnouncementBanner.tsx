@@ -36,7 +36,7 @@ function Strip() {
 
   const color = BannerTextColor || '#000';
   return (
-    <Animated.View style={{ height, overflow: 'hidden', backgroundColor: BannerColor }}>
+    <Animated.View style={{ height, overflow: 'hidden', backgroundColor: BannerColor || '#FFF' }}>
       <Touchable
         onPress={() =>
           void goToScreen('ExpandedAnnouncementBanner', intl.formatMessage({ id: 'mobile.announcement_banner.title' }))

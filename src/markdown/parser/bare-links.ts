@@ -1,8 +1,8 @@
-import { appendWithText, isWordStart } from './chat-inlines';
-import type { InlineParser } from './inline-parser';
-import { endOfDomain, isLocalCharacter } from './landmarks';
-import type { Node } from './node';
-import { isAsciiLetter, isDigit, isLetter, isWhitespace, normalizeURI } from './text';
+import { appendWithText, isWordStart } from '@/markdown/parser/chat-inlines';
+import type { InlineParser } from '@/markdown/parser/inline-parser';
+import { endOfDomain, isLocalCharacter } from '@/markdown/parser/landmarks';
+import type { Node } from '@/markdown/parser/node';
+import { isAsciiLetter, isDigit, isLetter, isWhitespace, normalizeURI } from '@/markdown/parser/text';
 
 const quotedLocalPunctuation = new Set([...'(),:;<>@[].'].map((character) => character.charCodeAt(0)));
 
@@ -18,9 +18,7 @@ function endOfQuotedAddress(subject: string, start: number): number {
   let end = start + 1;
   for (;;) {
     const code = subject.charCodeAt(end);
-    if (!isLocalCharacter(code) && !isWhitespace(code) && !quotedLocalPunctuation.has(code)) {
-      break;
-    }
+    if (!isLocalCharacter(code) && !isWhitespace(code) && !quotedLocalPunctuation.has(code)) break;
     end++;
   }
   return end > start + 1 && subject.startsWith('"@', end) ? endOfDomain(subject, end + 2) : -1;
@@ -29,18 +27,14 @@ function endOfQuotedAddress(subject: string, start: number): number {
 export function parseEmail(parser: InlineParser, block: Node): boolean {
   const { subject, pos, landmarks } = parser;
   const at = landmarks.at.seek(subject, pos);
-  if (at === Number.POSITIVE_INFINITY || parser.brackets || !isWordStart(parser)) {
-    return false;
-  }
+  if (at === Number.POSITIVE_INFINITY || parser.brackets || !isWordStart(parser)) return false;
   let end = -1;
   if (subject[pos] === '"') {
     end = endOfQuotedAddress(subject, pos);
   } else if (at > pos && subject[pos] !== '.' && landmarks.at.about(subject).localStart <= pos) {
     end = landmarks.at.about(subject).addressEnd;
   }
-  if (end === -1) {
-    return false;
-  }
+  if (end === -1) return false;
   const address = subject.slice(pos, end);
   appendLink(parser, block, address, `mailto:${address}`);
   return true;
@@ -76,9 +70,7 @@ function endOfUrlBody(subject: string, start: number): number {
   let end = start;
   for (;;) {
     const code = subject.charCodeAt(end);
-    if (Number.isNaN(code) || isWhitespace(code)) {
-      return end;
-    }
+    if (Number.isNaN(code) || isWhitespace(code)) return end;
     const kind = bodyKinds.get(code) ?? PLAIN;
     let next = end;
     if (kind === PLAIN) {
@@ -93,13 +85,9 @@ function endOfUrlBody(subject: string, start: number): number {
       next = after < subject.length && !isWhitespace(subject.charCodeAt(after)) ? after + 1 : end;
     } else if (kind === NEEDS_MORE) {
       next = code === 91 ? endOf(reHostNumber, subject, end) : end;
-      if (next === end && end + 1 < subject.length && !/[\s()<>]/.test(subject.charAt(end + 1))) {
-        next = end + 2;
-      }
+      if (next === end && end + 1 < subject.length && !/[\s()<>]/.test(subject.charAt(end + 1))) next = end + 2;
     }
-    if (next === end) {
-      return end;
-    }
+    if (next === end) return end;
     end = next;
   }
 }
@@ -108,14 +96,10 @@ function endOfUrlBody(subject: string, start: number): number {
 function endOfSchemeUrl(parser: InlineParser): number {
   const { subject, pos, landmarks } = parser;
   const colon = landmarks.colon.seek(subject, pos);
-  if (colon === Number.POSITIVE_INFINITY || landmarks.colon.about(subject).schemeStart > pos) {
-    return -1;
-  }
+  if (colon === Number.POSITIVE_INFINITY || landmarks.colon.about(subject).schemeStart > pos) return -1;
   const start = colon + 1;
   const code = subject.codePointAt(start) ?? 0;
-  if (subject[start] !== '/' && subject[start] !== '%' && !isLetter(code) && !isDigitOfUrl(code)) {
-    return -1;
-  }
+  if (subject[start] !== '/' && subject[start] !== '%' && !isLetter(code) && !isDigitOfUrl(code)) return -1;
   const body = start + (code > 0xffff ? 2 : 1);
   const end = endOfUrlBody(subject, body);
   return end > body ? end : -1;
@@ -130,33 +114,23 @@ function endOfUrl(parser: InlineParser): number {
   const code = subject.codePointAt(pos) ?? 0;
   if (isAsciiLetter(code)) {
     const schemeEnd = endOfSchemeUrl(parser);
-    if (schemeEnd !== -1) {
-      return schemeEnd;
-    }
+    if (schemeEnd !== -1) return schemeEnd;
     const start = code === 87 || code === 119 ? endOf(reWww, subject, pos) : pos;
     const end = start > pos ? endOfUrlBody(subject, start) : start;
-    if (end > start) {
-      return end;
-    }
+    if (end > start) return end;
   }
   const slash = landmarks.slash.seek(subject, pos);
   const domain = slash === Number.POSITIVE_INFINITY ? null : landmarks.slash.about(subject);
-  if (!domain || domain.firstStart > pos || domain.lastStart < pos) {
-    return -1;
-  }
+  if (!domain || domain.firstStart > pos || domain.lastStart < pos) return -1;
   const end = endOfUrlBody(subject, slash + 1);
   return end > slash + 1 ? end : -1;
 }
 
 export function parseUrl(parser: InlineParser, block: Node): boolean {
-  if (parser.brackets || parser.refusedUrlText < 0 || !isWordStart(parser, '_')) {
-    return false;
-  }
+  if (parser.brackets || parser.refusedUrlText < 0 || !isWordStart(parser, '_')) return false;
   const { subject, pos } = parser;
   let end = endOfUrl(parser);
-  if (end === -1) {
-    return false;
-  }
+  if (end === -1) return false;
   const found = end - pos;
   while ('?!.,:*_~\'"'.includes(subject.charAt(end - 1))) {
     end--;

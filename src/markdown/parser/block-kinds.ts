@@ -1,7 +1,7 @@
-import type { Node, NodeType } from './node';
-import type { Parser } from './parser';
-import { continueTable, finalizeTable, finalizeTableRow } from './tables';
-import { unescapeString } from './text';
+import type { Node, NodeType } from '@/markdown/parser/node';
+import type { Parser } from '@/markdown/parser/parser';
+import { continueTable, finalizeTable, finalizeTableRow } from '@/markdown/parser/tables';
+import { unescapeString } from '@/markdown/parser/text';
 
 export interface BlockKind {
   /** 0: the line goes on with the block. 1: it does not. 2: the block has used up the line. */
@@ -29,14 +29,10 @@ function isSpaceOrTab(code: number): boolean {
 }
 
 function continueQuote(parser: Parser): number {
-  if (parser.indented || parser.currentLine[parser.nextNonspace] !== '>') {
-    return 1;
-  }
+  if (parser.indented || parser.currentLine[parser.nextNonspace] !== '>') return 1;
   parser.advanceNextNonspace();
   parser.advanceOffset(1);
-  if (isSpaceOrTab(parser.currentLine.charCodeAt(parser.offset))) {
-    parser.advanceOffset(1, true);
-  }
+  if (isSpaceOrTab(parser.currentLine.charCodeAt(parser.offset))) parser.advanceOffset(1, true);
   return 0;
 }
 
@@ -44,23 +40,17 @@ function continueItem(parser: Parser, node: Node): number {
   const data = node._listData;
   const contentIndent = data ? data.markerOffset + data.padding : 0;
   if (parser.blank) {
-    if (!node.firstChild) {
-      return 1;
-    }
+    if (!node.firstChild) return 1;
     parser.advanceNextNonspace();
     return 0;
   }
-  if (parser.indent < contentIndent) {
-    return 1;
-  }
+  if (parser.indent < contentIndent) return 1;
   parser.advanceOffset(contentIndent, true);
   return 0;
 }
 
 function isClosingFence(parser: Parser, node: Node): boolean {
-  if (parser.indented) {
-    return false;
-  }
+  if (parser.indented) return false;
   const line = parser.currentLine;
   let end = parser.nextNonspace;
   while (end < line.length && line[end] === node._fenceChar) {
@@ -128,49 +118,35 @@ function finalizeParagraph(parser: Parser, node: Node) {
   let start = 0;
   while (content[start] === '[') {
     const taken = parser.inlineParser.parseReference(content, parser.refmap, start);
-    if (taken === 0) {
-      break;
-    }
+    if (taken === 0) break;
     start += taken;
   }
   if (start > 0) {
     node._string_content = content.slice(start);
-    if (node._string_content.trim() === '') {
-      node.unlink();
-    }
+    if (node._string_content.trim() === '') node.unlink();
   }
 }
 
 function endsWithBlankLine(block: Node): boolean {
   for (let node: Node | null = block; node; node = node.lastChild) {
-    if (node._lastLineBlank) {
-      return true;
-    }
-    if (node.type !== 'list' && node.type !== 'item') {
-      return false;
-    }
+    if (node._lastLineBlank) return true;
+    if (node.type !== 'list' && node.type !== 'item') return false;
   }
   return false;
 }
 
 function isLoose(list: Node): boolean {
   for (let item = list.firstChild; item; item = item.next) {
-    if (item.next && endsWithBlankLine(item)) {
-      return true;
-    }
+    if (item.next && endsWithBlankLine(item)) return true;
     for (let child = item.firstChild; child; child = child.next) {
-      if ((item.next || child.next) && endsWithBlankLine(child)) {
-        return true;
-      }
+      if ((item.next || child.next) && endsWithBlankLine(child)) return true;
     }
   }
   return false;
 }
 
 function finalizeList(_parser: Parser, node: Node) {
-  if (node._listData) {
-    node._listData.tight = !isLoose(node);
-  }
+  if (node._listData) node._listData.tight = !isLoose(node);
 }
 
 export const blocks: Partial<Record<NodeType, BlockKind>> = {

@@ -1,7 +1,7 @@
-import { type ListData, Node } from './node';
-import type { Parser } from './parser';
-import { startTable, startTableRow } from './tables';
-import { CLOSETAG, isAsciiDigit, OPENTAG } from './text';
+import { type ListData, Node } from '@/markdown/parser/node';
+import type { Parser } from '@/markdown/parser/parser';
+import { startTable, startTableRow } from '@/markdown/parser/tables';
+import { CLOSETAG, isAsciiDigit, OPENTAG } from '@/markdown/parser/text';
 
 /** 0: no such block here. 1: a container was opened. 2: a leaf was opened, or the line is used. */
 export type BlockStart = (parser: Parser, container: Node) => number;
@@ -46,15 +46,9 @@ function isBlankAt(line: string, position: number): boolean {
 
 /** Ordinary text can only begin a table, and only above a line that looks like a delimiter row. */
 export function canStartBlock(parser: Parser, container: Node): boolean {
-  if (parser.blank) {
-    return false;
-  }
-  if (parser.indented || container.type === 'table' || container.type === 'table_row') {
-    return true;
-  }
-  if (starters[parser.currentLine.charCodeAt(parser.nextNonspace)] === 1) {
-    return true;
-  }
+  if (parser.blank) return false;
+  if (parser.indented || container.type === 'table' || container.type === 'table_row') return true;
+  if (starters[parser.currentLine.charCodeAt(parser.nextNonspace)] === 1) return true;
   const { nextLine, nextNonspace } = parser;
   return (
     Boolean(nextLine) && (nextLine?.indexOf('|', nextNonspace) !== -1 || nextLine.indexOf('-', nextNonspace) !== -1)
@@ -70,9 +64,7 @@ function isTooDeep(container: Node): boolean {
 }
 
 function startQuote(parser: Parser, container: Node): number {
-  if (parser.indented || parser.currentLine[parser.nextNonspace] !== '>' || isTooDeep(container)) {
-    return 0;
-  }
+  if (parser.indented || parser.currentLine[parser.nextNonspace] !== '>' || isTooDeep(container)) return 0;
   parser.advanceNextNonspace();
   parser.advanceOffset(1);
   if (parser.offset < parser.currentLine.length && isBlankAt(parser.currentLine, parser.offset)) {
@@ -104,9 +96,7 @@ function startHeading(parser: Parser): number {
     end++;
   }
   const level = end - parser.nextNonspace;
-  if (parser.indented || level < 1 || level > 6 || !isBlankAt(line, end)) {
-    return 0;
-  }
+  if (parser.indented || level < 1 || level > 6 || !isBlankAt(line, end)) return 0;
   parser.advanceNextNonspace();
   parser.advanceOffset(level);
   parser.closeUnmatchedBlocks();
@@ -120,17 +110,13 @@ function startHeading(parser: Parser): number {
 function startFencedCode(parser: Parser): number {
   const line = parser.currentLine;
   const fence = line[parser.nextNonspace];
-  if (parser.indented || (fence !== '`' && fence !== '~')) {
-    return 0;
-  }
+  if (parser.indented || (fence !== '`' && fence !== '~')) return 0;
   let end = parser.nextNonspace;
   while (line[end] === fence) {
     end++;
   }
   const length = end - parser.nextNonspace;
-  if (length < 3 || line.includes(fence, end)) {
-    return 0;
-  }
+  if (length < 3 || line.includes(fence, end)) return 0;
   parser.closeUnmatchedBlocks();
   const block = parser.addChild('code_block', parser.nextNonspace);
   block._isFenced = true;
@@ -143,13 +129,9 @@ function startFencedCode(parser: Parser): number {
 }
 
 function startHtml(parser: Parser, container: Node): number {
-  if (parser.indented || parser.currentLine[parser.nextNonspace] !== '<') {
-    return 0;
-  }
+  if (parser.indented || parser.currentLine[parser.nextNonspace] !== '<') return 0;
   const type = htmlBlockOpenings.findIndex((opening) => matches(opening, parser)) + 1;
-  if (type === 0 || (type === COMPLETE_TAG && container.type === 'paragraph')) {
-    return 0;
-  }
+  if (type === 0 || (type === COMPLETE_TAG && container.type === 'paragraph')) return 0;
   parser.closeUnmatchedBlocks();
   // The line keeps its indentation, as it goes into the literal as it is.
   parser.addChild('html_block', parser.offset)._htmlBlockType = type;
@@ -157,9 +139,7 @@ function startHtml(parser: Parser, container: Node): number {
 }
 
 function startSetextHeading(parser: Parser, container: Node): number {
-  if (parser.indented || container.type !== 'paragraph' || !matches(reSetextLine, parser)) {
-    return 0;
-  }
+  if (parser.indented || container.type !== 'paragraph' || !matches(reSetextLine, parser)) return 0;
   parser.closeUnmatchedBlocks();
   const heading = new Node('heading', container.sourcepos);
   heading._open = true;
@@ -173,9 +153,7 @@ function startSetextHeading(parser: Parser, container: Node): number {
 }
 
 function startThematicBreak(parser: Parser): number {
-  if (parser.indented || !matches(reThematicBreak, parser)) {
-    return 0;
-  }
+  if (parser.indented || !matches(reThematicBreak, parser)) return 0;
   parser.closeUnmatchedBlocks();
   parser.addChild('thematic_break', parser.nextNonspace);
   parser.advanceOffset(parser.currentLine.length - parser.offset);
@@ -209,21 +187,15 @@ function readMarker(parser: Parser, container: Node): Marker | null {
       end++;
     }
     const delimiter = line[end];
-    if (end === start || end - start > 9 || (delimiter !== '.' && delimiter !== ')')) {
-      return null;
-    }
+    if (end === start || end - start > 9 || (delimiter !== '.' && delimiter !== ')')) return null;
     data.type = 'ordered';
     data.start = Number(line.slice(start, end));
     data.delimiter = delimiter;
     end++;
   }
-  if (!isBlankAt(line, end)) {
-    return null;
-  }
+  if (!isBlankAt(line, end)) return null;
   // Inside a paragraph a marker must be plainly meant as one.
-  if (container.type === 'paragraph' && (line.slice(end).trim() === '' || (data.start ?? 1) !== 1)) {
-    return null;
-  }
+  if (container.type === 'paragraph' && (line.slice(end).trim() === '' || (data.start ?? 1) !== 1)) return null;
   return { length: end - start, data };
 }
 
@@ -238,26 +210,18 @@ function takeMarker(parser: Parser, length: number): number {
   }
   const spaces = parser.column - column;
   const hasContent = parser.offset < line.length;
-  if (spaces >= 1 && spaces < 5 && hasContent) {
-    return length + spaces;
-  }
+  if (spaces >= 1 && spaces < 5 && hasContent) return length + spaces;
   parser.column = column;
   parser.offset = offset;
   parser.partiallyConsumedTab = false;
-  if (offset < line.length) {
-    parser.advanceOffset(1, true);
-  }
+  if (offset < line.length) parser.advanceOffset(1, true);
   return length + 1;
 }
 
 function startListItem(parser: Parser, container: Node): number {
-  if (parser.indented && container.type !== 'list') {
-    return 0;
-  }
+  if (parser.indented && container.type !== 'list') return 0;
   const marker = readMarker(parser, container);
-  if (!marker || isTooDeep(container)) {
-    return 0;
-  }
+  if (!marker || isTooDeep(container)) return 0;
   const { data, length } = marker;
   data.padding = takeMarker(parser, length);
   parser.closeUnmatchedBlocks();
@@ -275,9 +239,7 @@ function startListItem(parser: Parser, container: Node): number {
 }
 
 function startIndentedCode(parser: Parser): number {
-  if (!parser.indented || parser.tip.type === 'paragraph' || parser.blank) {
-    return 0;
-  }
+  if (!parser.indented || parser.tip.type === 'paragraph' || parser.blank) return 0;
   parser.advanceOffset(4, true);
   parser.closeUnmatchedBlocks();
   parser.addChild('code_block', parser.offset);

@@ -1,6 +1,6 @@
-import type { InlineParser } from './inline-parser';
-import { Node, type NodeType } from './node';
-import { isAsciiDigit, isLetter, isWordCharacter } from './text';
+import type { InlineParser } from '@/markdown/parser/inline-parser';
+import { Node, type NodeType } from '@/markdown/parser/node';
+import { isAsciiDigit, isLetter, isWordCharacter } from '@/markdown/parser/text';
 
 const reAtMention = /@([a-z][a-z0-9._-]*)/iy;
 const reChannelLink = /~([a-z0-9_-]+)/iy;
@@ -44,18 +44,14 @@ export function appendWithText(parser: InlineParser, block: Node, type: NodeType
 
 export function parseAtMention(parser: InlineParser, block: Node): boolean {
   const mention = !parser.brackets && isWordStart(parser) && parser.match(reAtMention);
-  if (!mention) {
-    return false;
-  }
+  if (!mention) return false;
   appendWithText(parser, block, 'at_mention', mention).mentionName = mention.slice(1);
   return true;
 }
 
 export function parseChannelLink(parser: InlineParser, block: Node): boolean {
   const link = !parser.brackets && isWordStart(parser) && parser.match(reChannelLink);
-  if (!link) {
-    return false;
-  }
+  if (!link) return false;
   appendWithText(parser, block, 'channel_link', link).channelName = link.slice(1);
   return true;
 }
@@ -68,9 +64,7 @@ function appendEmoji(parser: InlineParser, block: Node, name: string, literal: s
 
 export function parseEmoji(parser: InlineParser, block: Node): boolean {
   const literal = isWordStart(parser) && parser.match(reEmoji);
-  if (!literal) {
-    return false;
-  }
+  if (!literal) return false;
   appendEmoji(parser, block, literal.slice(1, -1), literal);
   return true;
 }
@@ -85,9 +79,7 @@ export function findEmoticon(text: string, position: number): { literal: string;
 
 export function parseEmoticon(parser: InlineParser, block: Node): boolean {
   const found = isWordStart(parser) && findEmoticon(parser.subject, parser.pos);
-  if (!found) {
-    return false;
-  }
+  if (!found) return false;
   parser.pos += found.literal.length;
   appendEmoji(parser, block, found.name, found.literal);
   return true;
@@ -95,9 +87,7 @@ export function parseEmoticon(parser: InlineParser, block: Node): boolean {
 
 export function parseHashtag(parser: InlineParser, block: Node): boolean {
   const { subject, pos } = parser;
-  if (parser.brackets || !isWordStart(parser, '*_~') || !isLetter(subject.codePointAt(pos + 1) ?? 0)) {
-    return false;
-  }
+  if (parser.brackets || !isWordStart(parser, '*_~') || !isLetter(subject.codePointAt(pos + 1) ?? 0)) return false;
   let position = pos + 1;
   // A tag ends with its last letter or digit.
   let end = position;
@@ -112,9 +102,7 @@ export function parseHashtag(parser: InlineParser, block: Node): boolean {
     position += width;
   }
   const tag = subject.slice(pos + 1, end);
-  if (tag.length < Math.max(2, parser.options.minimumHashtagLength ?? 3)) {
-    return false;
-  }
+  if (tag.length < Math.max(2, parser.options.minimumHashtagLength ?? 3)) return false;
   parser.pos = end;
   appendWithText(parser, block, 'hashtag', `#${tag}`).hashtag = tag;
   return true;

@@ -1,6 +1,6 @@
 import { tests } from 'commonmark-spec';
-import { HtmlRenderer } from './html-renderer';
-import { Parser } from './parser';
+import { HtmlRenderer } from '@/markdown/parser/html-renderer';
+import { Parser } from '@/markdown/parser/parser';
 
 /** Examples of the standard that messages read in another way on purpose. */
 const differences = new Map([

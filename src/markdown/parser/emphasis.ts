@@ -1,6 +1,6 @@
-import type { InlineParser } from './inline-parser';
-import { Node } from './node';
-import { characterAt, characterBefore, isPunctuation, isWhitespace } from './text';
+import type { InlineParser } from '@/markdown/parser/inline-parser';
+import { Node } from '@/markdown/parser/node';
+import { characterAt, characterBefore, isPunctuation, isWhitespace } from '@/markdown/parser/text';
 
 /** A run of characters that may open or close emphasis, a strike-through or a quotation. */
 export interface Delimiter {
@@ -59,9 +59,7 @@ function scanDelims(parser: InlineParser) {
 
 export function handleDelim(parser: InlineParser, block: Node): boolean {
   const { cc, length, can_open, can_close } = scanDelims(parser);
-  if (cc === '~' && length < 2) {
-    return false;
-  }
+  if (cc === '~' && length < 2) return false;
   const place = parser.pos;
   parser.pos += length;
   // A lone single quote is most often an apostrophe.
@@ -80,9 +78,7 @@ export function handleDelim(parser: InlineParser, block: Node): boolean {
     removed: false,
     olderOpener: null,
   };
-  if (parser.delimiters) {
-    parser.delimiters.next = delimiter;
-  }
+  if (parser.delimiters) parser.delimiters.next = delimiter;
   parser.delimiters = delimiter;
   return true;
 }
@@ -99,12 +95,8 @@ function settle(delimiter: Delimiter) {
 
 function removeDelimiter(delimiter: Delimiter) {
   settle(delimiter);
-  if (delimiter.previous) {
-    delimiter.previous.next = delimiter.next;
-  }
-  if (delimiter.next) {
-    delimiter.next.previous = delimiter.previous;
-  }
+  if (delimiter.previous) delimiter.previous.next = delimiter.next;
+  if (delimiter.next) delimiter.next.previous = delimiter.previous;
 }
 
 /** Two runs do not match when one of them could do both and their lengths add up to a multiple of three. */
@@ -181,9 +173,7 @@ function oldestAbove(parser: InlineParser, bottom: Delimiter | null): Delimiter 
 /** Matches the runs above the bottom of the stack, and takes them from it. */
 export function processEmphasis(parser: InlineParser, bottom: Delimiter | null) {
   const oldest = oldestAbove(parser, bottom);
-  if (!oldest) {
-    return;
-  }
+  if (!oldest) return;
   const openers = new Openers();
   // For each character the oldest run that is still worth looking at.
   const floors = new Map<string, Delimiter>();
@@ -193,9 +183,7 @@ export function processEmphasis(parser: InlineParser, bottom: Delimiter | null) 
   while (closer) {
     const { cc } = closer;
     if (!closer.can_close) {
-      if (closer.can_open) {
-        openers.add(closer);
-      }
+      if (closer.can_open) openers.add(closer);
       closer = closer.next;
       continue;
     }
@@ -207,9 +195,7 @@ export function processEmphasis(parser: InlineParser, bottom: Delimiter | null) 
     const opener = openers.findFor(closer, floor);
 
     if (!opener) {
-      if (floor.place < closer.place) {
-        oddMatch = isOddMatch(floor, closer);
-      }
+      if (floor.place < closer.place) oddMatch = isOddMatch(floor, closer);
       const next: Delimiter | null = closer.next;
       closer.node.literal = closingQuotes.get(cc) ?? closer.node.literal;
       if (closer.can_open) {
@@ -217,9 +203,7 @@ export function processEmphasis(parser: InlineParser, bottom: Delimiter | null) 
       } else if (!oddMatch) {
         removeDelimiter(closer);
       }
-      if (!oddMatch) {
-        floors.set(cc, closer);
-      }
+      if (!oddMatch) floors.set(cc, closer);
       closer = next;
       continue;
     }
@@ -230,9 +214,7 @@ export function processEmphasis(parser: InlineParser, bottom: Delimiter | null) 
       wrap(parser, opener, closer, used === 2 ? 'strong' : 'emph');
       opener.numdelims -= used;
       closer.numdelims -= used;
-      if (opener.numdelims === 0) {
-        removeDelimiter(opener);
-      }
+      if (opener.numdelims === 0) removeDelimiter(opener);
       if (closer.numdelims === 0) {
         const next: Delimiter | null = closer.next;
         removeDelimiter(closer);
@@ -257,7 +239,5 @@ export function processEmphasis(parser: InlineParser, bottom: Delimiter | null) 
     settle(left);
   }
   parser.delimiters = bottom;
-  if (bottom) {
-    bottom.next = null;
-  }
+  if (bottom) bottom.next = null;
 }

@@ -1,5 +1,5 @@
-import type { Node, NodeType } from './node';
-import { type Attribute, Renderer, sourceAttributes, writeTag } from './renderer';
+import type { Node, NodeType } from '@/markdown/parser/node';
+import { type Attribute, Renderer, sourceAttributes, writeTag } from '@/markdown/parser/renderer';
 
 export interface HtmlRendererOptions {
   /** Written for a line break that the text has but the reader need not see. */
@@ -104,9 +104,7 @@ export class HtmlRenderer extends Renderer {
 
   private paragraph(node: Node, entering: boolean) {
     const list = node.parent?.parent;
-    if (list?.type === 'list' && list.listTight) {
-      return;
-    }
+    if (list?.type === 'list' && list.listTight) return;
     if (entering) {
       this.cr();
       this.tag('p', this.attrs(node));
@@ -202,9 +200,7 @@ export class HtmlRenderer extends Renderer {
 
   private custom(node: Node, entering: boolean) {
     const text = entering ? node.onEnter : node.onExit;
-    if (text) {
-      this.lit(text);
-    }
+    if (text) this.lit(text);
   }
 
   private readonly operations: Partial<Record<NodeType, Operation>> = {

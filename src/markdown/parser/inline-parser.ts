@@ -1,11 +1,31 @@
-import { parseEmail, parseUrl } from './bare-links';
-import { parseAtMention, parseChannelLink, parseEmoji, parseEmoticon, parseHashtag } from './chat-inlines';
-import { type Delimiter, handleDelim, processEmphasis } from './emphasis';
-import { parseBackslash, parseBackticks, parseEntity, parseHtmlTag, parseNewline, parseString } from './inline-text';
-import { Landmarks } from './landmarks';
-import { type Bracket, parseAutolink, parseBang, parseCloseBracket, parseOpenBracket, parseReference } from './links';
-import { Node } from './node';
-import type { ParserOptions } from './parser';
+import { parseEmail, parseUrl } from '@/markdown/parser/bare-links';
+import {
+  parseAtMention,
+  parseChannelLink,
+  parseEmoji,
+  parseEmoticon,
+  parseHashtag,
+} from '@/markdown/parser/chat-inlines';
+import { type Delimiter, handleDelim, processEmphasis } from '@/markdown/parser/emphasis';
+import {
+  parseBackslash,
+  parseBackticks,
+  parseEntity,
+  parseHtmlTag,
+  parseNewline,
+  parseString,
+} from '@/markdown/parser/inline-text';
+import { Landmarks } from '@/markdown/parser/landmarks';
+import {
+  type Bracket,
+  parseAutolink,
+  parseBang,
+  parseCloseBracket,
+  parseOpenBracket,
+  parseReference,
+} from '@/markdown/parser/links';
+import { Node } from '@/markdown/parser/node';
+import type { ParserOptions } from '@/markdown/parser/parser';
 
 export interface LinkTarget {
   destination: string;
@@ -53,9 +73,7 @@ export class InlineParser {
     this.startText(block._string_content.trim());
     while (this.parseInline(block)) {}
     processEmphasis(this, null);
-    if (this.containers > MAXIMUM_DEPTH) {
-      flatten(block);
-    }
+    if (this.containers > MAXIMUM_DEPTH) flatten(block);
     block._string_content = '';
   }
 
@@ -80,9 +98,7 @@ export class InlineParser {
   /** Reads one construct, or plain text up to the next place where one can begin. Answers no at the end. */
   parseInline(block: Node): boolean {
     const code = this.peek();
-    if (Number.isNaN(code)) {
-      return false;
-    }
+    if (Number.isNaN(code)) return false;
     return (
       this.parseConstruct(block, code) ||
       (this.mayHoldLinks && (parseEmail(this, block) || parseUrl(this, block))) ||
@@ -144,9 +160,7 @@ export class InlineParser {
   match(pattern: RegExp): string | null {
     pattern.lastIndex = this.pos;
     const found = pattern.exec(this.subject);
-    if (!found) {
-      return null;
-    }
+    if (!found) return null;
     this.pos = pattern.lastIndex;
     return found[0];
   }
@@ -154,9 +168,7 @@ export class InlineParser {
   /** The answer of a search for the end of something (-1: none), without searching the same stretch again. */
   findClosing(closing: string, from: number, search: Search = indexOf): number {
     const known = this.closings.get(closing);
-    if (known && known.from <= from && (from <= known.at || known.at === -1)) {
-      return known.at;
-    }
+    if (known && known.from <= from && (from <= known.at || known.at === -1)) return known.at;
     const at = search(this.subject, closing, from);
     this.closings.set(closing, { from, at });
     return at;
@@ -176,9 +188,7 @@ function flatten(block: Node) {
   let depth = -1;
   for (let event = walker.next(); event; event = walker.next()) {
     const { node, entering } = event;
-    if (!node.isContainer) {
-      continue;
-    }
+    if (!node.isContainer) continue;
     depth += entering ? 1 : -1;
     if (entering && depth > MAXIMUM_DEPTH && node.firstChild) {
       walker.resumeAt(node.firstChild, true);

@@ -1,7 +1,7 @@
-import type { InlineParser } from './inline-parser';
-import { Node } from './node';
-import { decodeReference } from './references';
-import { characterAt, ENTITY, isEscapable, isWordCharacter, reHtmlTag } from './text';
+import type { InlineParser } from '@/markdown/parser/inline-parser';
+import { Node } from '@/markdown/parser/node';
+import { decodeReference } from '@/markdown/parser/references';
+import { characterAt, ENTITY, isEscapable, isWordCharacter, reHtmlTag } from '@/markdown/parser/text';
 
 const BACKQUOTE = 96;
 const NEWLINE = 10;
@@ -21,12 +21,8 @@ for (const character of '\'"@:;xX#') {
 
 function dashes(run: string): string {
   const { length } = run;
-  if (length % 3 === 0) {
-    return '—'.repeat(length / 3);
-  }
-  if (length % 2 === 0) {
-    return '–'.repeat(length / 2);
-  }
+  if (length % 3 === 0) return '—'.repeat(length / 3);
+  if (length % 2 === 0) return '–'.repeat(length / 2);
   return length % 3 === 2 ? `${'—'.repeat((length - 2) / 3)}–` : `${'—'.repeat((length - 4) / 3)}––`;
 }
 
@@ -40,13 +36,9 @@ export function parseString(parser: InlineParser, block: Node): boolean {
   for (; end < limit; end++) {
     const code = subject.charCodeAt(end);
     const stop = code < 128 ? stops[code] : 0;
-    if (stop === 0) {
-      continue;
-    }
+    if (stop === 0) continue;
     // In the middle of a word these characters begin nothing.
-    if (stop === ALWAYS || (stop === NOT_IN_WORDS && (smart || !isWordCharacter(subject.charCodeAt(end - 1))))) {
-      break;
-    }
+    if (stop === ALWAYS || (stop === NOT_IN_WORDS && (smart || !isWordCharacter(subject.charCodeAt(end - 1))))) break;
   }
   parser.pos = end;
   const text = subject.slice(pos, end);
@@ -63,9 +55,7 @@ export function parseNewline(parser: InlineParser, block: Node): boolean {
     while (literal.charCodeAt(literal.length - 1 - spaces) === SPACE) {
       spaces++;
     }
-    if (spaces > 0) {
-      before.literal = literal.slice(0, literal.length - spaces);
-    }
+    if (spaces > 0) before.literal = literal.slice(0, literal.length - spaces);
   }
   block.appendChild(new Node(spaces >= 2 ? 'linebreak' : 'softbreak'));
   while (parser.peek() === SPACE) {
@@ -102,9 +92,7 @@ function findBackquotes(subject: string, run: string, from: number): number {
   let start = subject.indexOf('`', from);
   while (start !== -1) {
     const end = endOfRun(subject, start);
-    if (end - start === run.length) {
-      return start;
-    }
+    if (end - start === run.length) return start;
     start = subject.indexOf('`', end);
   }
   return -1;
@@ -121,9 +109,7 @@ export function parseBackticks(parser: InlineParser, block: Node): boolean {
     return true;
   }
   let content = subject.slice(start, end).replaceAll('\n', ' ');
-  if (content.startsWith(' ') && content.endsWith(' ')) {
-    content = content.slice(1, -1);
-  }
+  if (content.startsWith(' ') && content.endsWith(' ')) content = content.slice(1, -1);
   const code = new Node('code');
   code.literal = block.type === 'table_cell' ? content.replaceAll('\\|', '|') : content;
   block.appendChild(code);
@@ -133,12 +119,8 @@ export function parseBackticks(parser: InlineParser, block: Node): boolean {
 
 /** The forms that run on to an ending, whatever is in between. */
 function endingOfHtml(subject: string, pos: number): string | null {
-  if (subject.startsWith('<?', pos)) {
-    return '?>';
-  }
-  if (subject.startsWith('<!', pos)) {
-    return subject[pos + 2] === '[' ? ']]>' : '>';
-  }
+  if (subject.startsWith('<?', pos)) return '?>';
+  if (subject.startsWith('<!', pos)) return subject[pos + 2] === '[' ? ']]>' : '>';
   return null;
 }
 
@@ -146,13 +128,9 @@ export function parseHtmlTag(parser: InlineParser, block: Node): boolean {
   const { subject, pos } = parser;
   // The pattern would look for a missing ending all over again from every opening.
   const ending = endingOfHtml(subject, pos);
-  if (ending !== null && parser.findClosing(ending, pos) === -1) {
-    return false;
-  }
+  if (ending !== null && parser.findClosing(ending, pos) === -1) return false;
   const tag = parser.match(reHtmlTag);
-  if (tag === null) {
-    return false;
-  }
+  if (tag === null) return false;
   const node = new Node('html_inline');
   node.literal = tag;
   block.appendChild(node);
@@ -163,9 +141,7 @@ const reEntity = new RegExp(ENTITY, 'iy');
 
 export function parseEntity(parser: InlineParser, block: Node): boolean {
   const reference = parser.match(reEntity);
-  if (reference === null) {
-    return false;
-  }
+  if (reference === null) return false;
   parser.appendText(block, decodeReference(reference));
   return true;
 }

@@ -1,4 +1,12 @@
-import { characterAt, characterBefore, isAsciiDigit, isAsciiLetter, isDigit, isLetter, isWordCharacter } from './text';
+import {
+  characterAt,
+  characterBefore,
+  isAsciiDigit,
+  isAsciiLetter,
+  isDigit,
+  isLetter,
+  isWordCharacter,
+} from '@/markdown/parser/text';
 
 const NOWHERE = Number.POSITIVE_INFINITY;
 const LONGEST_SCHEME = 32;
@@ -40,9 +48,7 @@ function startOfRun(text: string, end: number, test: (code: number) => boolean, 
   let start = end;
   for (let count = 0; start > 0 && count < most; count++) {
     const code = characterBefore(text, start);
-    if (!test(code)) {
-      break;
-    }
+    if (!test(code)) break;
     start -= code > 0xffff ? 2 : 1;
   }
   return start;
@@ -76,9 +82,7 @@ class Landmark<Facts> {
   }
 
   about(text: string): Facts {
-    if (this.facts === undefined) {
-      this.facts = this.lookAround(text, this.position);
-    }
+    if (this.facts === undefined) this.facts = this.lookAround(text, this.position);
     return this.facts;
   }
 }
@@ -93,12 +97,8 @@ function startOfLocalPart(text: string, at: number): number {
   let following = DOT;
   while (start > 0) {
     const code = characterBefore(text, start);
-    if (code === DOT && following === DOT) {
-      return start + 1;
-    }
-    if (!isLocalOrDot(code)) {
-      break;
-    }
+    if (code === DOT && following === DOT) return start + 1;
+    if (!isLocalOrDot(code)) break;
     following = code;
     start -= code > 0xffff ? 2 : 1;
   }
@@ -115,12 +115,8 @@ export function endOfDomain(text: string, start: number): number {
     if (isLetter(code)) {
       letters++;
     } else {
-      if (dot > start && letters >= 2 && letters <= 4) {
-        found = end;
-      }
-      if (!isDomainCharacter(code)) {
-        return found;
-      }
+      if (dot > start && letters >= 2 && letters <= 4) found = end;
+      if (!isDomainCharacter(code)) return found;
       dot = code === DOT ? end : -1;
       letters = 0;
     }
@@ -139,9 +135,7 @@ function lookAroundAt(text: string, at: number) {
 function lookAroundSlash(text: string, slash: number) {
   const topLevel = startOfRun(text, slash, isLetter, 5);
   const letters = [...text.slice(topLevel, slash)].length;
-  if (letters < 2 || letters > 4 || text[topLevel - 1] !== '.') {
-    return null;
-  }
+  if (letters < 2 || letters > 4 || text[topLevel - 1] !== '.') return null;
   return { firstStart: startOfRun(text, slash, isDomainCharacter), lastStart: topLevel - 2 };
 }
 
@@ -151,9 +145,7 @@ function findWww(text: string, from: number): number {
   let position = text.indexOf('www', from);
   while (position !== -1) {
     reWww.lastIndex = position;
-    if (!isWordCharacter(text.charCodeAt(position - 1)) && reWww.test(text)) {
-      return position;
-    }
+    if (!isWordCharacter(text.charCodeAt(position - 1)) && reWww.test(text)) return position;
     position = text.indexOf('www', position + 1);
   }
   return -1;
@@ -163,9 +155,7 @@ function findWww(text: string, from: number): number {
 function firstWordStart(text: string, from: number, end: number, test: (code: number) => boolean): number {
   for (let position = from; position < end; ) {
     const code = characterAt(text, position);
-    if (test(code) && !isWordCharacter(text.charCodeAt(position - 1))) {
-      return position;
-    }
+    if (test(code) && !isWordCharacter(text.charCodeAt(position - 1))) return position;
     position += code > 0xffff ? 2 : 1;
   }
   return -1;
@@ -175,9 +165,7 @@ function findScheme(text: string, from: number): number {
   for (let colon = text.indexOf(':', from); colon !== -1; colon = text.indexOf(':', colon + 1)) {
     const runStart = startOfRun(text, colon, isLowerCaseSchemeCharacter, LONGEST_SCHEME);
     const start = firstWordStart(text, Math.max(from, runStart), colon - 1, isLowerCaseLetter);
-    if (start !== -1) {
-      return start;
-    }
+    if (start !== -1) return start;
   }
   return -1;
 }
@@ -186,9 +174,7 @@ function findAddress(text: string, from: number): number {
   for (let at = text.indexOf('@', from); at !== -1; at = text.indexOf('@', at + 1)) {
     const runStart = startOfRun(text, at, isLocalOrDot, LONGEST_LOCAL_PART);
     const start = firstWordStart(text, Math.max(from, runStart), at, isLocalOrDot);
-    if (start !== -1) {
-      return start;
-    }
+    if (start !== -1) return start;
   }
   return -1;
 }

@@ -1,5 +1,5 @@
-import type { Node } from './node';
-import { Parser } from './parser';
+import type { Node } from '@/markdown/parser/node';
+import { Parser } from '@/markdown/parser/parser';
 
 const LENGTH = 50_000;
 
@@ -91,9 +91,7 @@ function timeFor(parser: Parser, text: string): number {
 function growsEvenly(parser: Parser, text: string): boolean {
   for (let attempt = 0; attempt < 3; attempt++) {
     const short = timeFor(parser, text.slice(0, LENGTH / 10));
-    if (timeFor(parser, text) < 30 * short + 100) {
-      return true;
-    }
+    if (timeFor(parser, text) < 30 * short + 100) return true;
   }
   return false;
 }
@@ -134,9 +132,7 @@ test('random text makes a sound tree', () => {
       const linked =
         (node.next ? node.next.prev === node : !node.parent || node.parent.lastChild === node) &&
         (node.prev ? node.prev.next === node : !node.parent || node.parent.firstChild === node);
-      if (!linked || node._open) {
-        throw new Error(`broken tree for ${JSON.stringify(text)}`);
-      }
+      if (!linked || node._open) throw new Error(`broken tree for ${JSON.stringify(text)}`);
     }
   }
 });

@@ -1,7 +1,7 @@
-import { type Delimiter, processEmphasis } from './emphasis';
-import type { InlineParser, LinkTarget } from './inline-parser';
-import { type ImageSize, Node } from './node';
-import { isEscapable, normalizeLabel, normalizeURI, unescapeString } from './text';
+import { type Delimiter, processEmphasis } from '@/markdown/parser/emphasis';
+import type { InlineParser, LinkTarget } from '@/markdown/parser/inline-parser';
+import { type ImageSize, Node } from '@/markdown/parser/node';
+import { isEscapable, normalizeLabel, normalizeURI, unescapeString } from '@/markdown/parser/text';
 
 export interface Bracket {
   node: Node;
@@ -32,9 +32,7 @@ const titleClosings = new Map([
 
 function pushBracket(parser: InlineParser, block: Node, literal: string) {
   const image = literal === '![';
-  if (parser.brackets) {
-    parser.brackets.bracketAfter = true;
-  }
+  if (parser.brackets) parser.brackets.bracketAfter = true;
   parser.brackets = {
     node: parser.appendText(block, literal),
     previous: parser.brackets,
@@ -73,21 +71,15 @@ function spnl(parser: InlineParser) {
 /** The length of the label with its brackets, or 0. */
 function parseLinkLabel(parser: InlineParser): number {
   const { subject, pos } = parser;
-  if (subject[pos] !== '[') {
-    return 0;
-  }
+  if (subject[pos] !== '[') return 0;
   for (let end = pos + 1; end < subject.length && end <= pos + LONGEST_LABEL + 1; end++) {
     const character = subject[end];
     if (character === ']') {
       parser.pos = end + 1;
       return parser.pos - pos;
     }
-    if (character === '[') {
-      return 0;
-    }
-    if (character === '\\') {
-      end++;
-    }
+    if (character === '[') return 0;
+    if (character === '\\') end++;
   }
   return 0;
 }
@@ -95,16 +87,12 @@ function parseLinkLabel(parser: InlineParser): number {
 /** Everything up to white space or a parenthesis that was not opened here. */
 function parsePlainDestination(parser: InlineParser): string | null {
   const { subject, pos } = parser;
-  if (parser.unclosedParentheses.has(pos - 1)) {
-    return null;
-  }
+  if (parser.unclosedParentheses.has(pos - 1)) return null;
   const open: number[] = [];
   let end = pos;
   for (; end < subject.length; end++) {
     const code = subject.charCodeAt(end);
-    if (code === SPACE || (code >= 9 && code <= 13)) {
-      break;
-    }
+    if (code === SPACE || (code >= 9 && code <= 13)) break;
     if (code === 92 && isEscapable(subject.charCodeAt(end + 1))) {
       end++;
     } else if (code === 40) {
@@ -132,28 +120,18 @@ function parseLinkDestination(parser: InlineParser): string | null {
 
 function parseLinkSize(parser: InlineParser): ImageSize | undefined {
   const found = parser.match(reSize);
-  if (found === null) {
-    return undefined;
-  }
+  if (found === null) return undefined;
   const [width, height] = found.slice(1).split('x');
   const size: ImageSize = {};
-  if (width) {
-    size.width = Number(width);
-  }
-  if (height) {
-    size.height = Number(height);
-  }
+  if (width) size.width = Number(width);
+  if (height) size.height = Number(height);
   return size;
 }
 
 function findUnescaped(subject: string, character: string, from: number): number {
   for (let position = from; position < subject.length; position++) {
-    if (subject[position] === character) {
-      return position;
-    }
-    if (subject[position] === '\\' && isEscapable(subject.charCodeAt(position + 1))) {
-      position++;
-    }
+    if (subject[position] === character) return position;
+    if (subject[position] === '\\' && isEscapable(subject.charCodeAt(position + 1))) position++;
   }
   return -1;
 }
@@ -161,13 +139,9 @@ function findUnescaped(subject: string, character: string, from: number): number
 function parseLinkTitle(parser: InlineParser): string | null {
   const { subject, pos } = parser;
   const closing = titleClosings.get(subject.charAt(pos));
-  if (!closing) {
-    return null;
-  }
+  if (!closing) return null;
   const end = parser.findClosing(closing, pos + 1, findUnescaped);
-  if (end === -1) {
-    return null;
-  }
+  if (end === -1) return null;
   parser.pos = end + 1;
   return unescapeString(subject.slice(pos + 1, end));
 }
@@ -200,9 +174,7 @@ function parseInlineTarget(parser: InlineParser): LinkParts | null {
 }
 
 function parseReferenceTarget(parser: InlineParser, opener: Bracket): LinkParts | null {
-  if (parser.refmap.size === 0) {
-    return null;
-  }
+  if (parser.refmap.size === 0) return null;
   const start = parser.pos;
   const length = parseLinkLabel(parser);
   let label = '';
@@ -234,18 +206,14 @@ export function parseCloseBracket(parser: InlineParser, block: Node): boolean {
   parser.containers++;
   link.destination = target.destination;
   link.title = target.title;
-  if (target.size) {
-    link.size = target.size;
-  }
+  if (target.size) link.size = target.size;
   processEmphasis(parser, opener.previousDelimiter);
   while (opener.node.next) {
     link.appendChild(opener.node.next);
   }
   opener.node.insertAfter(link);
   opener.node.unlink();
-  if (!opener.image) {
-    parser.lastLinkStart = opener.index;
-  }
+  if (!opener.image) parser.lastLinkStart = opener.index;
   return true;
 }
 
@@ -256,21 +224,15 @@ export function parseReference(
   refmap: Map<string, LinkTarget>,
   start: number,
 ): number {
-  if (parser.subject !== text) {
-    parser.startText(text);
-  }
+  if (parser.subject !== text) parser.startText(text);
   parser.pos = start;
   const labelLength = parseLinkLabel(parser);
   const label = normalizeLabel(text.slice(start + 1, start + labelLength - 1));
-  if (labelLength === 0 || label === '' || text[parser.pos] !== ':') {
-    return 0;
-  }
+  if (labelLength === 0 || label === '' || text[parser.pos] !== ':') return 0;
   parser.pos++;
   spnl(parser);
   const destination = parseLinkDestination(parser);
-  if (!destination) {
-    return 0;
-  }
+  if (!destination) return 0;
 
   const afterDestination = parser.pos;
   spnl(parser);
@@ -279,13 +241,9 @@ export function parseReference(
     // The next line may only look like a title.
     title = null;
     parser.pos = afterDestination;
-    if (parser.match(reRestOfLine) === null) {
-      return 0;
-    }
+    if (parser.match(reRestOfLine) === null) return 0;
   }
-  if (!refmap.has(label)) {
-    refmap.set(label, { destination, title: title ?? '' });
-  }
+  if (!refmap.has(label)) refmap.set(label, { destination, title: title ?? '' });
   return parser.pos - start;
 }
 

@@ -130,9 +130,7 @@ export class Node {
   }
 
   appendChild(child: Node) {
-    if (child.parent) {
-      child.unlink();
-    }
+    if (child.parent) child.unlink();
     child.parent = this;
     child.prev = this.lastChild;
     if (this.lastChild) {
@@ -202,9 +200,7 @@ class NodeWalker {
 
   next(): WalkerEvent | null {
     const { node, entering } = this;
-    if (!node) {
-      return null;
-    }
+    if (!node) return null;
     if (entering && node.isContainer) {
       if (node.firstChild) {
         this.node = node.firstChild;

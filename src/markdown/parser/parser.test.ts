@@ -1,6 +1,6 @@
-import { HtmlRenderer } from './html-renderer';
-import { Parser, type ParserOptions } from './parser';
-import { XmlRenderer } from './xml-renderer';
+import { HtmlRenderer } from '@/markdown/parser/html-renderer';
+import { Parser, type ParserOptions } from '@/markdown/parser/parser';
+import { XmlRenderer } from '@/markdown/parser/xml-renderer';
 
 function html(text: string, options?: ParserOptions): string {
   return new HtmlRenderer().render(new Parser(options).parse(text)).trim();
@@ -85,9 +85,7 @@ test.each([
 /** Rows of a table as text, cells apart by "/". */
 function rows(text: string): string[] | null {
   const table = new Parser().parse(text).firstChild;
-  if (table?.type !== 'table') {
-    return null;
-  }
+  if (table?.type !== 'table') return null;
   const found: string[] = [];
   for (let row = table.firstChild; row; row = row.next) {
     const cells: string[] = [];

@@ -1,7 +1,7 @@
-import { blocks } from './block-kinds';
-import { blockStarts, canStartBlock } from './block-starts';
-import { InlineParser, type LinkTarget } from './inline-parser';
-import { Node, type NodeType } from './node';
+import { blocks } from '@/markdown/parser/block-kinds';
+import { blockStarts, canStartBlock } from '@/markdown/parser/block-starts';
+import { InlineParser, type LinkTarget } from '@/markdown/parser/inline-parser';
+import { Node, type NodeType } from '@/markdown/parser/node';
 
 export interface ParserOptions {
   /** A bare URL becomes a link only when this accepts it. */
@@ -18,9 +18,7 @@ const SPACE = 32;
 const TAB_STOP = 4;
 
 function splitLines(text: string): string[] {
-  if (text.includes('\r')) {
-    return withoutLastBreak(text, text.split(/\r\n|\n|\r/));
-  }
+  if (text.includes('\r')) return withoutLastBreak(text, text.split(/\r\n|\n|\r/));
   // Most messages are one line.
   return text.includes('\n') ? withoutLastBreak(text, text.split('\n')) : [text];
 }
@@ -74,9 +72,7 @@ export class Parser {
     this.oldtip = this.doc;
     this.lastMatchedContainer = this.doc;
     this.allClosed = true;
-    if (this.refmap.size > 0) {
-      this.refmap = new Map();
-    }
+    if (this.refmap.size > 0) this.refmap = new Map();
     this.lineNumber = 0;
     this.lastLineLength = 0;
     this.shouldSkipNextLine = false;
@@ -127,9 +123,7 @@ export class Parser {
     this.oldtip = this.tip;
 
     const matched = this.matchContainers();
-    if (matched) {
-      this.addRestOfLine(this.openBlocks(matched));
-    }
+    if (matched) this.addRestOfLine(this.openBlocks(matched));
     this.lastLineLength = this.currentLine.length;
   }
 
@@ -139,15 +133,9 @@ export class Parser {
     for (let child = container.lastChild; child?._open; child = container.lastChild) {
       this.findNextNonspace();
       const answer = this.blocks[child.type]?.continue(this, child);
-      if (answer === 1) {
-        break;
-      }
-      if (answer === 2) {
-        return null;
-      }
-      if (answer !== 0) {
-        throw new Error('continue returned illegal value, must be 0, 1, or 2');
-      }
+      if (answer === 1) break;
+      if (answer === 2) return null;
+      if (answer !== 0) throw new Error('continue returned illegal value, must be 0, 1, or 2');
       container = child;
     }
     this.allClosed = container === this.oldtip;
@@ -157,9 +145,7 @@ export class Parser {
 
   private openBlocks(matched: Node): Node {
     let container = matched;
-    if (container.type !== 'paragraph' && this.blocks[container.type]?.acceptsLines) {
-      return container;
-    }
+    if (container.type !== 'paragraph' && this.blocks[container.type]?.acceptsLines) return container;
     for (;;) {
       this.findNextNonspace();
       const answer = canStartBlock(this, container) ? this.tryBlockStarts(container) : 0;
@@ -168,18 +154,14 @@ export class Parser {
         return container;
       }
       container = this.tip;
-      if (answer === 2) {
-        return container;
-      }
+      if (answer === 2) return container;
     }
   }
 
   private tryBlockStarts(container: Node): number {
     for (const start of this.blockStarts) {
       const answer = start(this, container);
-      if (answer !== 0) {
-        return answer;
-      }
+      if (answer !== 0) return answer;
     }
     return 0;
   }
@@ -193,9 +175,7 @@ export class Parser {
       }
     }
     this.closeUnmatchedBlocks();
-    if (this.blank && container.lastChild) {
-      container.lastChild._lastLineBlank = true;
-    }
+    if (this.blank && container.lastChild) container.lastChild._lastLineBlank = true;
     const { type } = container;
     const lastLineBlank =
       this.blank &&
@@ -209,9 +189,7 @@ export class Parser {
     const kind = this.blocks[type];
     if (kind?.acceptsLines) {
       this.addLine();
-      if (kind.endsAt?.(container, this.currentLine.slice(this.offset))) {
-        this.finalize(container, this.lineNumber);
-      }
+      if (kind.endsAt?.(container, this.currentLine.slice(this.offset))) this.finalize(container, this.lineNumber);
     } else if (this.offset < this.currentLine.length && !this.blank) {
       this.addChild('paragraph', this.offset);
       this.advanceNextNonspace();
@@ -262,9 +240,7 @@ export class Parser {
 
   addLine() {
     let rest = this.currentLine.slice(this.offset);
-    if (this.partiallyConsumedTab) {
-      rest = ' '.repeat(TAB_STOP - (this.column % TAB_STOP)) + rest.slice(1);
-    }
+    if (this.partiallyConsumedTab) rest = ' '.repeat(TAB_STOP - (this.column % TAB_STOP)) + rest.slice(1);
     this.tip._string_content = `${this.tip._string_content}${rest}\n`;
   }
 
@@ -283,9 +259,7 @@ export class Parser {
   }
 
   closeUnmatchedBlocks() {
-    if (this.allClosed) {
-      return;
-    }
+    if (this.allClosed) return;
     while (this.oldtip !== this.lastMatchedContainer) {
       const { parent } = this.oldtip;
       this.finalize(this.oldtip, this.lineNumber - 1);
@@ -297,9 +271,7 @@ export class Parser {
   finalize(block: Node, lineNumber: number) {
     const { parent } = block;
     block._open = false;
-    if (block.sourcepos) {
-      block.sourcepos[1] = [lineNumber, this.lastLineLength];
-    }
+    if (block.sourcepos) block.sourcepos[1] = [lineNumber, this.lastLineLength];
     this.blocks[block.type]?.finalize(this, block);
     this.tip = parent ?? this.doc;
   }

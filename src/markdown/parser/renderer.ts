@@ -1,5 +1,5 @@
-import type { Node } from './node';
-import { escapeXml } from './text';
+import type { Node } from '@/markdown/parser/node';
+import { escapeXml } from '@/markdown/parser/text';
 
 /** The output buffer that the text renderers share. */
 export class Renderer {
@@ -17,9 +17,7 @@ export class Renderer {
   }
 
   cr() {
-    if (this.lastOut !== '\n') {
-      this.lit('\n');
-    }
+    if (this.lastOut !== '\n') this.lit('\n');
   }
 
   esc(text: string, preserveEntities = false): string {
@@ -31,9 +29,7 @@ export type Attribute = [name: string, value: string];
 
 /** The attribute that tells where in the text the node stands. */
 export function sourceAttributes(node: Node, name: string, wanted?: boolean): Attribute[] {
-  if (!wanted || !node.sourcepos) {
-    return [];
-  }
+  if (!wanted || !node.sourcepos) return [];
   const [[startLine, startColumn], [endLine, endColumn]] = node.sourcepos;
   return [[name, `${startLine}:${startColumn}-${endLine}:${endColumn}`]];
 }

@@ -1,5 +1,5 @@
-import { type ColumnAlign, Node } from './node';
-import type { Parser } from './parser';
+import { type ColumnAlign, Node } from '@/markdown/parser/node';
+import type { Parser } from '@/markdown/parser/parser';
 
 const reDelimiterRow = /^[ \t]{0,3}((?:\|[ \t]*)?:?-+:?[ \t]*(?:\|(?:[ \t]*:?-+:?[ \t]*)?)*\|?)$/;
 
@@ -18,9 +18,7 @@ function splitCells(line: string, start: number): { text: string; end: number }[
     while (end > position && line[end - 1] === '\\') {
       end = line.indexOf('|', end + 1);
     }
-    if (end === -1) {
-      end = line.length;
-    }
+    if (end === -1) end = line.length;
     cells.push({ text: line.slice(position, end), end: end + 1 });
     position = end + 1;
   }
@@ -29,21 +27,15 @@ function splitCells(line: string, start: number): { text: string; end: number }[
 
 function readAlign(cell: string): ColumnAlign {
   const text = cell.trim();
-  if (text.startsWith(':')) {
-    return text.endsWith(':') ? 'center' : 'left';
-  }
+  if (text.startsWith(':')) return text.endsWith(':') ? 'center' : 'left';
   return text.endsWith(':') ? 'right' : '';
 }
 
 /** The line that is read becomes the header when the one below it is a delimiter row of as many cells. */
 export function startTable(parser: Parser, container: Node): number {
-  if (container.type !== 'document' || parser.indented || !parser.nextLine?.includes('|')) {
-    return 0;
-  }
+  if (container.type !== 'document' || parser.indented || !parser.nextLine?.includes('|')) return 0;
   const delimiterRow = reDelimiterRow.exec(withoutSpaceAfterLastPipe(parser.nextLine))?.[1];
-  if (delimiterRow === undefined) {
-    return 0;
-  }
+  if (delimiterRow === undefined) return 0;
   const columns = splitCells(delimiterRow, 0);
   if (splitCells(withoutSpaceAfterLastPipe(parser.currentLine), parser.nextNonspace).length !== columns.length) {
     return 0;
@@ -56,9 +48,7 @@ export function startTable(parser: Parser, container: Node): number {
 }
 
 export function startTableRow(parser: Parser, container: Node): number {
-  if (container.type !== 'table') {
-    return 0;
-  }
+  if (container.type !== 'table') return 0;
   const line = parser.currentLine;
   parser.closeUnmatchedBlocks();
   parser.advanceNextNonspace();
@@ -77,9 +67,7 @@ export function continueTable(parser: Parser): number {
 }
 
 export function finalizeTableRow(_parser: Parser, row: Node) {
-  if (row.prev) {
-    return;
-  }
+  if (row.prev) return;
   row.isHeading = true;
   for (let cell = row.firstChild; cell; cell = cell.next) {
     cell.isHeading = true;
@@ -93,14 +81,10 @@ export function finalizeTable(parser: Parser, table: Node) {
     let cell = row.firstChild;
     for (const align of aligns) {
       if (!cell) {
-        if (parser.fillerCells === 0) {
-          break;
-        }
+        if (parser.fillerCells === 0) break;
         parser.fillerCells--;
         const filler = new Node('table_cell');
-        if (row.isHeading) {
-          filler.isHeading = true;
-        }
+        if (row.isHeading) filler.isHeading = true;
         row.appendChild(filler);
         filler.align = align;
         continue;

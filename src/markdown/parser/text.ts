@@ -1,4 +1,4 @@
-import { decodeReference } from './references';
+import { decodeReference } from '@/markdown/parser/references';
 
 const TAG_NAME = '[A-Za-z][A-Za-z0-9-]*';
 const ATTRIBUTE_NAME = '[a-zA-Z_:][a-zA-Z0-9:._-]*';
@@ -24,17 +24,13 @@ const rePlainUri = /^[\w;/?:@&=+$,.!~*'()#-]*$/;
 const reBareWww = /^www\d{0,3}\./i;
 
 export function unescapeString(text: string): string {
-  if (!text.includes('\\') && !text.includes('&')) {
-    return text;
-  }
+  if (!text.includes('\\') && !text.includes('&')) return text;
   return text.replace(reEscapeOrEntity, (match, escaped?: string) => escaped ?? decodeReference(match));
 }
 
 export function normalizeURI(uri: string): string {
   const full = reBareWww.test(uri) ? `http://${uri}` : uri;
-  if (rePlainUri.test(full)) {
-    return full;
-  }
+  if (rePlainUri.test(full)) return full;
   try {
     return encodeURI(decodeURI(full));
   } catch {
@@ -45,9 +41,7 @@ export function normalizeURI(uri: string): string {
 const escapes: Record<string, string> = { '<': '&lt;', '>': '&gt;', '"': '&quot;' };
 
 export function escapeXml(text: string, preserveEntities = false): string {
-  if (!/[&<>"]/.test(text)) {
-    return text;
-  }
+  if (!/[&<>"]/.test(text)) return text;
   const ampersands = preserveEntities
     ? text.replace(reAmpersand, (match) => (match === '&' ? '&amp;' : match))
     : text.replaceAll('&', '&amp;');
@@ -138,9 +132,7 @@ export function characterBefore(text: string, position: number): number {
   const code = text.charCodeAt(position - 1);
   if (code >= 0xdc00 && code <= 0xdfff && position > 1) {
     const pair = text.codePointAt(position - 2);
-    if (pair !== undefined && pair > 0xffff) {
-      return pair;
-    }
+    if (pair !== undefined && pair > 0xffff) return pair;
   }
   return code;
 }

@@ -1,5 +1,5 @@
-import type { Node, NodeType } from './node';
-import { type Attribute, Renderer, sourceAttributes, writeTag } from './renderer';
+import type { Node, NodeType } from '@/markdown/parser/node';
+import { type Attribute, Renderer, sourceAttributes, writeTag } from '@/markdown/parser/renderer';
 
 export interface XmlRendererOptions {
   sourcepos?: boolean;
@@ -87,9 +87,7 @@ export class XmlRenderer extends Renderer {
     const closesItself = selfClosing.includes(node.type);
     const attributes: Attribute[] = [];
     for (const [name, value] of attributesOf(node)) {
-      if (value !== undefined && value !== null) {
-        attributes.push([name, this.esc(String(value))]);
-      }
+      if (value !== undefined && value !== null) attributes.push([name, this.esc(String(value))]);
     }
     attributes.push(...sourceAttributes(node, 'sourcepos', this.options.sourcepos));
     this.cr();

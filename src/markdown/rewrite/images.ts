@@ -1,4 +1,4 @@
-import { Node } from '../parser/node';
+import { Node } from '@/markdown/parser/node';
 
 /**
  * So many pictures and copies of what stands around them. Pictures beyond this stay in the text, where they are drawn as
@@ -16,9 +16,7 @@ function continuationOf(node: Node): Node {
     next: null,
     continue: true,
   });
-  if (node._listData) {
-    copy._listData = { ...node._listData };
-  }
+  if (node._listData) copy._listData = { ...node._listData };
   return copy;
 }
 
@@ -49,20 +47,14 @@ class Lifter {
     this.open = level + 1;
     for (let child = node.firstChild; child; ) {
       const next: Node | null = child.next;
-      if (this.open <= level) {
-        this.reopen(level);
-      }
+      if (this.open <= level) this.reopen(level);
       this.open = level + 1;
       const place = this.around[level];
-      if (place && child.parent !== place) {
-        place.appendChild(child);
-      }
+      if (place && child.parent !== place) place.appendChild(child);
       if (child.type === 'image') {
         if (this.pieces < limit) {
           this.lift(child, level);
-          if (next?.type === 'text' && next.literal.startsWith(' ')) {
-            next.literal = next.literal.slice(1);
-          }
+          if (next?.type === 'text' && next.literal.startsWith(' ')) next.literal = next.literal.slice(1);
         }
       } else if (child.firstChild) {
         this.visit(child, level + 1, limit);
@@ -74,9 +66,7 @@ class Lifter {
   private reopen(level: number) {
     for (let depth = this.open; depth <= level; depth++) {
       const node = this.around[depth];
-      if (!node) {
-        return;
-      }
+      if (!node) return;
       const copy = continuationOf(node);
       this.pieces++;
       if (depth === 0) {
@@ -90,9 +80,7 @@ class Lifter {
 
   private lift(image: Node, level: number) {
     const link = this.around.slice(0, level + 1).find((node) => node.type === 'link');
-    if (link) {
-      image.linkDestination = link.destination;
-    }
+    if (link) image.linkDestination = link.destination;
     this.addBlock(image);
     this.pieces++;
     this.open = 0;
@@ -109,9 +97,7 @@ export function pullOutImages(document: Node): Node {
   let left = MOST_PIECES;
   for (let block = document.firstChild; block; ) {
     const next: Node | null = block.next;
-    if (block.type !== 'table' && block.type !== 'image') {
-      left -= new Lifter(block).run(left);
-    }
+    if (block.type !== 'table' && block.type !== 'image') left -= new Lifter(block).run(left);
     block = next;
   }
   return document;

@@ -1,6 +1,6 @@
 import { escapeRegex } from '@/common/patterns';
 import type { MentionKey } from '@/entities/users/selectors';
-import { Node, type NodeType } from '../parser/node';
+import { Node, type NodeType } from '@/markdown/parser/node';
 
 /** Scripts that put no spaces between words, so that a name may stand anywhere. */
 const reWithoutSpaces = /[\u3000-\u303f\u3040-\u309f\u30a0-\u30ff\uff00-\uff9f\u4e00-\u9faf\u3400-\u4dbf\uac00-\ud7a3]/;
@@ -44,9 +44,7 @@ class MentionFinder {
         pattern.lastIndex = from;
         search.index = pattern.exec(this.text)?.index ?? Number.POSITIVE_INFINITY;
       }
-      if (search.index < Number.POSITIVE_INFINITY && (first.index === -1 || search.index < first.index)) {
-        first = search;
-      }
+      if (search.index < Number.POSITIVE_INFINITY && (first.index === -1 || search.index < first.index)) first = search;
     }
     return first;
   }
@@ -76,12 +74,8 @@ function highlightTextNode(node: Node, start: number, end: number, type: NodeTyp
   const { literal } = node;
   node.literal = literal.slice(start, end);
   const highlight = wrap(node, type);
-  if (start !== 0) {
-    highlight.insertBefore(textNode(literal.slice(0, start)));
-  }
-  if (end !== literal.length) {
-    highlight.insertAfter(textNode(literal.slice(end)));
-  }
+  if (start !== 0) highlight.insertBefore(textNode(literal.slice(0, start)));
+  if (end !== literal.length) highlight.insertAfter(textNode(literal.slice(end)));
   return highlight;
 }
 
@@ -93,14 +87,10 @@ function highlightText(node: Node, mentionKeys: readonly MentionKey[]): Node {
   let restStart = 0;
   for (;;) {
     const { index, mention } = finder.next(restStart);
-    if (!mention) {
-      return rest;
-    }
+    if (!mention) return rest;
     const end = Math.min(index + mention.key.length, length);
     const highlight = highlightTextNode(rest, index - restStart, end - restStart, 'mention_highlight');
-    if (end === length || !highlight.next) {
-      return highlight;
-    }
+    if (end === length || !highlight.next) return highlight;
     rest = highlight.next;
     restStart = end;
   }
@@ -117,9 +107,7 @@ export function highlightMentions(document: Node, mentionKeys: readonly MentionK
   const walker = document.walker();
   for (let event = walker.next(); event; event = walker.next()) {
     const { node, entering } = event;
-    if (!entering) {
-      continue;
-    }
+    if (!entering) continue;
     if (node.type === 'text') {
       walker.resumeAt(highlightText(node, mentionKeys), false);
     } else if (node.type === 'at_mention') {

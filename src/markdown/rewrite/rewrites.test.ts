@@ -1,16 +1,14 @@
-import type { Node } from '../parser/node';
-import { Parser } from '../parser/parser';
-import { pullOutImages } from './images';
-import { getFirstMention, highlightMentions } from './mentions';
-import { addListItemIndices, appendEnding, combineTextNodes } from './text';
+import type { Node } from '@/markdown/parser/node';
+import { Parser } from '@/markdown/parser/parser';
+import { pullOutImages } from '@/markdown/rewrite/images';
+import { getFirstMention, highlightMentions } from '@/markdown/rewrite/mentions';
+import { addListItemIndices, appendEnding, combineTextNodes } from '@/markdown/rewrite/text';
 
 const parse = (text: string) => combineTextNodes(new Parser().parse(text));
 
 /** A tree in one line: containers with what they hold, ">" where a node goes on after a picture. */
 function outline(node: Node): string {
-  if (node.type === 'text') {
-    return JSON.stringify(node.literal);
-  }
+  if (node.type === 'text') return JSON.stringify(node.literal);
   const children: string[] = [];
   for (let child = node.firstChild; child; child = child.next) {
     children.push(outline(child));

@@ -1,13 +1,11 @@
-import { Node } from '../parser/node';
+import { Node } from '@/markdown/parser/node';
 
 /** The parser splits plain text wherever something could have begun; this joins it again. */
 export function combineTextNodes(document: Node): Node {
   const walker = document.walker();
   for (let event = walker.next(); event; event = walker.next()) {
     const { node, entering } = event;
-    if (!entering || node.type !== 'text' || node.next?.type !== 'text') {
-      continue;
-    }
+    if (!entering || node.type !== 'text' || node.next?.type !== 'text') continue;
     while (node.next?.type === 'text') {
       node.literal += node.next.literal;
       node.next.unlink();
@@ -21,9 +19,7 @@ export function addListItemIndices(document: Node): Node {
   const walker = document.walker();
   for (let event = walker.next(); event; event = walker.next()) {
     const { node, entering } = event;
-    if (!entering || node.type !== 'list') {
-      continue;
-    }
+    if (!entering || node.type !== 'list') continue;
     let index = node.listStart ?? 1;
     for (let item = node.firstChild; item; item = item.next) {
       item.index = index++;

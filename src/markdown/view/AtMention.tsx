@@ -4,9 +4,9 @@ import type { Dict, UserRecord } from '@/client/records';
 import { getTeammateNameDisplaySetting } from '@/entities/preferences/selectors';
 import { displayUsername } from '@/entities/users/helpers';
 import { getUsersByUsername } from '@/entities/users/selectors';
+import { useCopySheet } from '@/markdown/view/links/useCopySheet';
 import { Text } from '@/platform/text';
 import type { StoreState } from '@/store/state';
-import { useCopySheet } from './links/useCopySheet';
 
 export interface AtMentionProps {
   /** As it was written, so it may end with a full stop that belongs to the sentence. */
@@ -18,12 +18,8 @@ export interface AtMentionProps {
 
 function findMentionedUser(mentionName: string, usersByUsername: Readonly<Dict<UserRecord>>): UserRecord | null {
   for (let name = mentionName.toLowerCase(); name; name = name.slice(0, -1)) {
-    if (Object.hasOwn(usersByUsername, name)) {
-      return usersByUsername[name] ?? null;
-    }
-    if (!/[._-]$/.test(name)) {
-      return null;
-    }
+    if (Object.hasOwn(usersByUsername, name)) return usersByUsername[name] ?? null;
+    if (!/[._-]$/.test(name)) return null;
   }
   return null;
 }
@@ -33,9 +29,7 @@ export function AtMention({ mentionName, mentionStyle, textStyle, onPostPress }:
   const teammateNameDisplay = useSelector(getTeammateNameDisplaySetting);
   const offerCopy = useCopySheet();
 
-  if (!user) {
-    return <Text style={textStyle}>@{mentionName}</Text>;
-  }
+  if (!user) return <Text style={textStyle}>@{mentionName}</Text>;
   const copy = () => offerCopy({ id: 'mobile.mention.copy_mention' }, `@${user.username}`);
   return (
     <Text style={textStyle} onPress={onPostPress} onLongPress={copy}>

@@ -3,14 +3,14 @@ import type { StyleProp, TextStyle } from 'react-native';
 import type { Theme } from '@/entities/preferences/theme';
 import type { MessageId, MessageValues } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
+import { Parser } from '@/markdown/parser/parser';
+import { AtMention } from '@/markdown/view/AtMention';
+import { MarkdownLink } from '@/markdown/view/links/MarkdownLink';
+import { MarkdownRenderer } from '@/markdown/view/MarkdownRenderer';
+import { computeTextStyle, type TextStyles } from '@/markdown/view/text-style';
 import { Text } from '@/platform/text';
 import { getMarkdownTextStyles } from '@/ui/styles/markdown-styles';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
-import { Parser } from '../parser/parser';
-import { AtMention } from './AtMention';
-import { MarkdownLink } from './links/MarkdownLink';
-import { MarkdownRenderer } from './MarkdownRenderer';
-import { computeTextStyle, type TextStyles } from './text-style';
 
 export interface FormattedMarkdownTextProps {
   id: MessageId;

@@ -1,12 +1,12 @@
 import { memo, useMemo } from 'react';
 import { type StyleProp, type TextStyle, View } from 'react-native';
+import { Parser } from '@/markdown/parser/parser';
+import { appendEnding, combineTextNodes } from '@/markdown/rewrite/text';
+import { EditedIndicator } from '@/markdown/view/EditedIndicator';
+import { MarkdownRenderer } from '@/markdown/view/MarkdownRenderer';
+import { styles } from '@/markdown/view/node-renderers';
 import { Text } from '@/platform/text';
 import { EmojiView } from '@/ui/emoji/EmojiView';
-import { Parser } from '../parser/parser';
-import { appendEnding, combineTextNodes } from '../rewrite/text';
-import { EditedIndicator } from './EditedIndicator';
-import { MarkdownRenderer } from './MarkdownRenderer';
-import { styles } from './node-renderers';
 
 const JUMBO = { fontSize: 40, lineHeight: 50 };
 

@@ -1,5 +1,5 @@
 import { cloneElement, isValidElement, type ReactNode } from 'react';
-import type { ColumnAlign, Node } from '../parser/node';
+import type { ColumnAlign, Node } from '@/markdown/parser/node';
 
 export interface NodeProps {
   /** The types of the nodes around this one, from the outside inwards. */
@@ -51,9 +51,7 @@ export interface MarkdownRendererOptions {
 }
 
 function nameInContext(node: Node): string {
-  if (node.type === 'heading') {
-    return `heading${node.level}`;
-  }
+  if (node.type === 'heading') return `heading${node.level}`;
   return node.type === 'table_row' && node.isHeading ? 'table_header_row' : node.type;
 }
 
@@ -121,24 +119,16 @@ export class MarkdownRenderer {
           ? renderers.codeBlock({ ...props, literal, language: node.info?.split(/\s/, 1)[0] ?? '' })
           : renderers.text?.({ ...props, literal });
       case 'at_mention':
-        if (renderers.atMention) {
-          return renderers.atMention({ ...props, mentionName: node.mentionName ?? '' });
-        }
+        if (renderers.atMention) return renderers.atMention({ ...props, mentionName: node.mentionName ?? '' });
         break;
       case 'channel_link':
-        if (renderers.channelLink) {
-          return renderers.channelLink({ ...props, channelName: node.channelName ?? '' });
-        }
+        if (renderers.channelLink) return renderers.channelLink({ ...props, channelName: node.channelName ?? '' });
         break;
       case 'emoji':
-        if (renderers.emoji) {
-          return renderers.emoji({ ...props, emojiName: node.emojiName ?? '', literal });
-        }
+        if (renderers.emoji) return renderers.emoji({ ...props, emojiName: node.emojiName ?? '', literal });
         break;
       case 'hashtag':
-        if (renderers.hashtag) {
-          return renderers.hashtag({ ...props, hashtag: node.hashtag ?? '' });
-        }
+        if (renderers.hashtag) return renderers.hashtag({ ...props, hashtag: node.hashtag ?? '' });
         break;
     }
     return this.renderContainer(node, props);
@@ -162,9 +152,7 @@ export class MarkdownRenderer {
       case 'link':
         return renderers.link ? renderers.link({ ...props, href: node.destination ?? '' }) : children;
       case 'image':
-        if (!renderers.image) {
-          return children;
-        }
+        if (!renderers.image) return children;
         return renderers.image({
           ...props,
           src: node.destination ?? '',

@@ -3,13 +3,13 @@ import { Provider } from 'react-redux';
 import { applyMiddleware, legacy_createStore } from 'redux';
 import { thunk } from 'redux-thunk';
 import { makeChannel, makeUser } from '@/entities/fixtures';
+import { getBulletWidth } from '@/markdown/view/blocks/MarkdownList';
+import { getDocument } from '@/markdown/view/documents';
+import { MarkdownView, type MarkdownViewProps } from '@/markdown/view/MarkdownView';
 import { openURL } from '@/platform/linking';
 import { goToScreen, showSearchModal } from '@/shell/navigation/navigation';
 import { initialState } from '@/store/initial-state';
 import type { StoreState } from '@/store/state';
-import { getBulletWidth } from './blocks/MarkdownList';
-import { getDocument } from './documents';
-import { MarkdownView, type MarkdownViewProps } from './MarkdownView';
 
 jest.mock('@/platform/linking', () => ({
   ...jest.requireActual('@/platform/linking'),

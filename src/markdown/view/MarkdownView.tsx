@@ -6,12 +6,12 @@ import type { ImageDimensions } from '@/client/records';
 import { getAutolinkedUrlSchemes, getConfig } from '@/entities/general/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { getCurrentUserMentionKeys } from '@/entities/users/selectors';
+import { getDocument } from '@/markdown/view/documents';
+import type { ChannelMentions } from '@/markdown/view/links/MarkdownChannelLink';
+import { MarkdownRenderer } from '@/markdown/view/MarkdownRenderer';
+import { makeNodeRenderers } from '@/markdown/view/node-renderers';
+import type { BlockStyles, TextStyles } from '@/markdown/view/text-style';
 import type { StoreState } from '@/store/state';
-import { getDocument } from './documents';
-import type { ChannelMentions } from './links/MarkdownChannelLink';
-import { MarkdownRenderer } from './MarkdownRenderer';
-import { makeNodeRenderers } from './node-renderers';
-import type { BlockStyles, TextStyles } from './text-style';
 
 export interface MarkdownViewProps {
   value: string;

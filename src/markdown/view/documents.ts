@@ -1,10 +1,10 @@
 import type { MentionKey } from '@/entities/users/selectors';
+import type { Node } from '@/markdown/parser/node';
+import { Parser } from '@/markdown/parser/parser';
+import { pullOutImages } from '@/markdown/rewrite/images';
+import { highlightMentions } from '@/markdown/rewrite/mentions';
+import { addListItemIndices, appendEnding, combineTextNodes, type Ending } from '@/markdown/rewrite/text';
 import { getScheme } from '@/ui/links/urls';
-import type { Node } from '../parser/node';
-import { Parser } from '../parser/parser';
-import { pullOutImages } from '../rewrite/images';
-import { highlightMentions } from '../rewrite/mentions';
-import { addListItemIndices, appendEnding, combineTextNodes, type Ending } from '../rewrite/text';
 
 export interface DocumentOptions {
   mentionKeys: readonly MentionKey[];
@@ -53,9 +53,7 @@ export function getDocument(value: string, options: DocumentOptions, ending?: En
     documents.delete(key);
     documents.set(key, { options, document });
     const [oldest] = documents.keys();
-    if (documents.size > MOST_DOCUMENTS && oldest !== undefined) {
-      documents.delete(oldest);
-    }
+    if (documents.size > MOST_DOCUMENTS && oldest !== undefined) documents.delete(oldest);
   }
   return document;
 }

@@ -1,24 +1,24 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import type { Theme } from '@/entities/preferences/theme';
+import { AtMention } from '@/markdown/view/AtMention';
+import { MarkdownBlockQuote } from '@/markdown/view/blocks/MarkdownBlockQuote';
+import { MarkdownCodeBlock } from '@/markdown/view/blocks/MarkdownCodeBlock';
+import { MarkdownImage } from '@/markdown/view/blocks/MarkdownImage';
+import { MarkdownList, MarkdownListItem } from '@/markdown/view/blocks/MarkdownList';
+import { MarkdownTable, MarkdownTableCell, MarkdownTableRow } from '@/markdown/view/blocks/MarkdownTable';
+import { MarkdownTableImage } from '@/markdown/view/blocks/MarkdownTableImage';
+import { EditedIndicator } from '@/markdown/view/EditedIndicator';
+import { MarkdownChannelLink } from '@/markdown/view/links/MarkdownChannelLink';
+import { MarkdownHashtag } from '@/markdown/view/links/MarkdownHashtag';
+import { MarkdownLink } from '@/markdown/view/links/MarkdownLink';
+import { MarkdownRenderer, type Renderers } from '@/markdown/view/MarkdownRenderer';
+import type { MarkdownViewProps } from '@/markdown/view/MarkdownView';
+import { computeTextStyle, type TextStyles } from '@/markdown/view/text-style';
 import { Text } from '@/platform/text';
 import { EmojiView } from '@/ui/emoji/EmojiView';
 import { FormattedText } from '@/ui/FormattedText';
 import { getMarkdownTextStyles } from '@/ui/styles/markdown-styles';
-import { AtMention } from './AtMention';
-import { MarkdownBlockQuote } from './blocks/MarkdownBlockQuote';
-import { MarkdownCodeBlock } from './blocks/MarkdownCodeBlock';
-import { MarkdownImage } from './blocks/MarkdownImage';
-import { MarkdownList, MarkdownListItem } from './blocks/MarkdownList';
-import { MarkdownTable, MarkdownTableCell, MarkdownTableRow } from './blocks/MarkdownTable';
-import { MarkdownTableImage } from './blocks/MarkdownTableImage';
-import { EditedIndicator } from './EditedIndicator';
-import { MarkdownChannelLink } from './links/MarkdownChannelLink';
-import { MarkdownHashtag } from './links/MarkdownHashtag';
-import { MarkdownLink } from './links/MarkdownLink';
-import { MarkdownRenderer, type Renderers } from './MarkdownRenderer';
-import type { MarkdownViewProps } from './MarkdownView';
-import { computeTextStyle, type TextStyles } from './text-style';
 
 const { forwardChildren } = MarkdownRenderer;
 
@@ -63,9 +63,7 @@ export function makeNodeRenderers(props: MarkdownViewProps, theme: Theme): Rende
     ),
     image: ({ src, linkDestination, description, context, children }) => {
       // Within a description there is no room for another picture, only for its words.
-      if (context.includes('image')) {
-        return children;
-      }
+      if (context.includes('image')) return children;
       // Lifted pictures have nothing around them; the others stand in a text, of a table for the most part.
       if (context.length > 0) {
         return (

@@ -18,9 +18,7 @@ export function computeTextStyle(
 ): StyleProp<TextStyle> {
   const styles = [base];
   for (const name of context) {
-    if (textStyles[name]) {
-      styles.push(textStyles[name]);
-    }
+    if (textStyles[name]) styles.push(textStyles[name]);
   }
   return styles.length === 1 ? base : styles;
 }

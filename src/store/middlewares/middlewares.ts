@@ -29,17 +29,11 @@ const runThunk: Middleware =
   ({ dispatch, getState }) =>
   (next) =>
   (action) => {
-    if (typeof action !== 'function') {
-      return next(action);
-    }
+    if (typeof action !== 'function') return next(action);
     const result: unknown = action(dispatch, getState);
-    if (!(result instanceof Promise)) {
-      return result;
-    }
+    if (!(result instanceof Promise)) return result;
     return result.catch((error: unknown) => {
-      if (!hasUrl(error)) {
-        throw error;
-      }
+      if (!hasUrl(error)) throw error;
       const reports = getCrashReports();
       if (reports && StoreHolder.store) {
         const url = reports.cleanUrlForLogging(error.url);
@@ -75,9 +69,7 @@ function prepare({ payload = { _persist: { rehydrated: true } } }: RehydrateActi
   try {
     return cleanUpState(restored);
   } catch (error) {
-    if (StoreHolder.store) {
-      getCrashReports()?.captureException(error, LOGGER_JAVASCRIPT_WARNING, StoreHolder.store);
-    }
+    if (StoreHolder.store) getCrashReports()?.captureException(error, LOGGER_JAVASCRIPT_WARNING, StoreHolder.store);
     return restored;
   }
 }
@@ -87,9 +79,7 @@ function holdBack(): Middleware<object, StoreState> {
   return () => (next) => {
     let held: unknown[] | null = [];
     return (action) => {
-      if (!held) {
-        return next(action);
-      }
+      if (!held) return next(action);
       if (!(isAction(action) && isRehydrate(action))) {
         held.push(action);
         return action;

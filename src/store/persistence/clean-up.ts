@@ -9,9 +9,7 @@ type LastChannels = Dict<string[]>;
 
 /** The stored state as a start takes it over: only the newest posts of the channels that were visited last. */
 export function cleanUpState(state: PartialState): PartialState {
-  if (!state.entities || !state.views) {
-    return state;
-  }
+  if (!state.entities || !state.views) return state;
   const hydrationComplete = state.views.root?.hydrationComplete || !state._persist;
   return {
     ...state,
@@ -76,9 +74,7 @@ export function trimPosts(entities: Entities, lastChannelForTeam: LastChannels):
   const unsent = new Set<string>();
   for (const id in storedPosts) {
     const post = storedPosts[id];
-    if (post && isPostPendingOrFailed(post)) {
-      unsent.add(id);
-    }
+    if (post && isPostPendingOrFailed(post)) unsent.add(id);
   }
   const isKept = (id: string) => unsent.has(id) || (storedPosts[id]?.create_at ?? -1) >= cutoff;
 
@@ -104,9 +100,7 @@ export function trimPosts(entities: Entities, lastChannelForTeam: LastChannels):
   const fileIdsByPostId: FilesState['fileIdsByPostId'] = {};
   for (const id of [...getAllFromPostsInChannel(postsInChannel), ...results, ...flagged, ...unsent]) {
     const post = storedPosts[id];
-    if (!post || !isKept(id)) {
-      continue;
-    }
+    if (!post || !isKept(id)) continue;
     // Nothing is being sent after a start. What was, can be sent again: the server knows the pending id.
     posts[id] = completePost(unsent.has(id) && !post.failed ? { ...post, failed: true } : post);
     copyEntry(stored.reactions, reactions, id);
@@ -141,9 +135,7 @@ export function getUnsent({ posts, files }: EntitiesState): Pick<Trimmed, 'posts
 
 function copyEntry<T>(from: Dict<T> | undefined, to: Dict<T>, id: string): void {
   const value = from?.[id];
-  if (value !== undefined) {
-    to[id] = value;
-  }
+  if (value !== undefined) to[id] = value;
 }
 
 /** The home feeds belong to no team. Their next first page takes the place of what is kept here. */
@@ -160,9 +152,7 @@ function keepUnsent(all: Dict<PostBlock[]>, kept: Dict<PostBlock[]>, unsent: Set
   for (const [channelId, blocks] of unsent.size ? Object.entries(all) : []) {
     const [block = { order: [], recent: true }] = kept[channelId] ?? [];
     const missing = blocks.flatMap(({ order }) => order.filter((id) => unsent.has(id) && !block.order.includes(id)));
-    if (missing.length) {
-      next[channelId] = [{ ...block, order: [...missing, ...block.order] }];
-    }
+    if (missing.length) next[channelId] = [{ ...block, order: [...missing, ...block.order] }];
   }
   return next;
 }
@@ -172,9 +162,7 @@ function keepThreads(postsInThread: Dict<string[]>, posts: Dict<PostRecord>): Di
   const kept: Dict<string[]> = {};
   for (const [rootId, ids] of Object.entries(postsInThread)) {
     const held = ids.filter((id) => posts[id]);
-    if (held.length) {
-      kept[rootId] = held.length === ids.length ? ids : held;
-    }
+    if (held.length) kept[rootId] = held.length === ids.length ? ids : held;
   }
   return kept;
 }

@@ -114,15 +114,11 @@ function createWriter(store: AppStore, { key, storage, throttle, writes }: Persi
       hasFailed = false;
     } catch (error) {
       // The next change tries again. One report is enough for a disk that stays full.
-      if (!hasFailed) {
-        report(error, store);
-      }
+      if (!hasFailed) report(error, store);
       hasFailed = true;
     }
     isScheduled = false;
-    if (hasChanged) {
-      schedule();
-    }
+    if (hasChanged) schedule();
   }
 
   /** What changes during a write waits for the next one. */

@@ -38,12 +38,8 @@ export function persistReducer(reduce: RootReducer): RootReducer {
       const restored = completeState({ ...state, ...action.payload });
       return { ...reduce(restored, action), _persist: { rehydrated: true } };
     }
-    if (isPurge(action)) {
-      return { ...completeState(action.state), _persist: action.state._persist ?? state?._persist };
-    }
-    if (state && isTakeOver(action)) {
-      return replaceDrafts(state, action);
-    }
+    if (isPurge(action)) return { ...completeState(action.state), _persist: action.state._persist ?? state?._persist };
+    if (state && isTakeOver(action)) return replaceDrafts(state, action);
     const next = reduce(state, action);
     return next === state || !state?._persist ? next : { ...next, _persist: state._persist };
   };

@@ -41,9 +41,7 @@ export function transformSet(slice: object, keys: readonly string[], toArrays = 
   const copy: Dict<unknown> = { ...slice };
   for (const key of keys) {
     const value = copy[key];
-    if (isObject(value)) {
-      copy[key] = toArrays ? toLists(value) : toSets(value);
-    }
+    if (isObject(value)) copy[key] = toArrays ? toLists(value) : toSets(value);
   }
   return copy;
 }
@@ -82,9 +80,7 @@ export function createSaver(): (state: StoreState) => object {
     const { entities, errors, views, websocket, app } = state;
     const { typing, ...lasting } = entities;
     const nextParts = [...Object.values(lasting), errors, views, websocket, app];
-    if (isSame(parts, nextParts)) {
-      return stored;
-    }
+    if (isSame(parts, nextParts)) return stored;
     const nextFrom = [entities.posts, entities.files, entities.search, entities.general, views.team];
     if (!isSame(trimmedFrom, nextFrom)) {
       trimmed = trimPosts(entities, getLastChannelForTeam(state));
@@ -102,9 +98,7 @@ function isSame(a: unknown[], b: unknown[]): boolean {
 
 /** The stored state with its sets, or null when the value is not one. */
 export function load(stored: object | null): PartialState | null {
-  if (!stored || !isStoredState(stored)) {
-    return null;
-  }
+  if (!stored || !isStoredState(stored)) return null;
   return stored.entities ? { ...stored, entities: transformSets(stored.entities, false) } : stored;
 }
 

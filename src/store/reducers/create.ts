@@ -26,9 +26,7 @@ export function keyReducer<S, Context extends unknown[] = []>(initial: S, cases:
   return (state: S | undefined, action: AnyAction, ...context: Context): S => {
     const current = state === undefined ? initial : state;
     const next = table.get(action.type);
-    if (!next) {
-      return current;
-    }
+    if (!next) return current;
     return next === 'initial' ? initial : next(current, action, ...context);
   };
 }
@@ -44,9 +42,7 @@ export function each<S, Context extends unknown[] = []>(
 /** The earlier record when all its members are still the same, otherwise the new one. */
 export function keepSame<S extends object>(before: Partial<S> | undefined, next: S): S {
   for (const key in next) {
-    if (!before || next[key] !== before[key]) {
-      return next;
-    }
+    if (!before || next[key] !== before[key]) return next;
   }
   return before as S;
 }

@@ -9,9 +9,7 @@ export function addIds(sets: IdSets, key: string, ids: readonly string[]): IdSet
 /** Takes ids out of the set of a key. A key without a set gets an empty one: its members are then known. */
 export function removeIds(sets: IdSets, key: string, ids: readonly string[]): IdSets {
   const held = sets[key];
-  if (held && !ids.some((id) => held.has(id))) {
-    return sets;
-  }
+  if (held && !ids.some((id) => held.has(id))) return sets;
   const gone = new Set(ids);
   return { ...sets, [key]: new Set([...(held ?? [])].filter((id) => !gone.has(id))) };
 }

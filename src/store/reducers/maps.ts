@@ -27,9 +27,7 @@ export function inOneUpdate<T>(update: () => T): T {
 
 /** The map with one entry set; the same map when it holds that very value already. */
 export function put<T>(map: Dict<T>, key: string, value: T): Dict<T> {
-  if (map[key] === value && key in map) {
-    return map;
-  }
+  if (map[key] === value && key in map) return map;
   const next = copyOf(map);
   next[key] = value;
   return next;
@@ -38,9 +36,7 @@ export function put<T>(map: Dict<T>, key: string, value: T): Dict<T> {
 /** The map without some keys; the same map when it has none of them. */
 export function omit<T>(map: Dict<T>, ...keys: string[]): Dict<T> {
   const held = keys.filter((key) => key in map);
-  if (!held.length) {
-    return map;
-  }
+  if (!held.length) return map;
   const next = copyOf(map);
   for (const key of held) {
     delete next[key];
@@ -50,9 +46,7 @@ export function omit<T>(map: Dict<T>, ...keys: string[]): Dict<T> {
 
 /** The map with every record of a list stored under its key; the same map for an empty list. */
 export function putAll<T>(map: Dict<T>, records: readonly T[], keyOf: (record: T) => string): Dict<T> {
-  if (!records.length) {
-    return map;
-  }
+  if (!records.length) return map;
   const next = copyOf(map);
   for (const record of records) {
     next[keyOf(record)] = record;
@@ -79,15 +73,11 @@ export class MapEdit<T> {
   }
 
   set(key: string, value: T): void {
-    if (this.map[key] !== value) {
-      this.own()[key] = value;
-    }
+    if (this.map[key] !== value) this.own()[key] = value;
   }
 
   remove(key: string): void {
-    if (key in this.map) {
-      delete this.own()[key];
-    }
+    if (key in this.map) delete this.own()[key];
   }
 
   /** The changed map, or the one it began with. */

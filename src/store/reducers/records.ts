@@ -4,9 +4,7 @@ import { omit, put } from '@/store/reducers/maps';
 /** The record with some members set; the same record when it holds those very values already. */
 export function assign<T extends object>(record: T, members: Partial<T>): T {
   for (const key in members) {
-    if (members[key] !== record[key] || !(key in record)) {
-      return { ...record, ...members };
-    }
+    if (members[key] !== record[key] || !(key in record)) return { ...record, ...members };
   }
   return record;
 }

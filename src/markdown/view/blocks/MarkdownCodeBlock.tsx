@@ -3,13 +3,13 @@ import { useSelector } from 'react-redux';
 import { usePreventDoubleTap } from '@/common/timing';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
+import { useCopySheet } from '@/markdown/view/links/useCopySheet';
 import { Text } from '@/platform/text';
 import { goToScreen } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { getDisplayNameForLanguage } from '@/ui/styles/code-languages';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
-import { useCopySheet } from '../links/useCopySheet';
 
 const MAX_LINES = 4;
 

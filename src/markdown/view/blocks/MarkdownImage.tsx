@@ -3,6 +3,10 @@ import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { ImageDimensions } from '@/client/records';
 import { getAutolinkedUrlSchemes } from '@/entities/general/selectors';
+import { getCaption, previewPicture } from '@/markdown/view/blocks/preview-picture';
+import { useRemotePicture } from '@/markdown/view/blocks/useRemotePicture';
+import { openLink } from '@/markdown/view/links/open-link';
+import { useCopySheet } from '@/markdown/view/links/useCopySheet';
 import { CachedImage } from '@/platform/image';
 import { Text } from '@/platform/text';
 import { getDimensions } from '@/shell/device/device';
@@ -10,10 +14,6 @@ import { AppRuntimeState } from '@/shell/navigation/runtime-state';
 import { calculateDimensions, isGifTooLarge } from '@/ui/images/image-sizing';
 import { ProgressiveImage } from '@/ui/images/ProgressiveImage';
 import { Touchable } from '@/ui/touch/Touchable';
-import { openLink } from '../links/open-link';
-import { useCopySheet } from '../links/useCopySheet';
-import { getCaption, previewPicture } from './preview-picture';
-import { useRemotePicture } from './useRemotePicture';
 
 const BROKEN_IMAGE = require('../../../../assets/images/broken-image.png');
 

@@ -5,12 +5,12 @@ import { useSelector } from 'react-redux';
 import { usePreventDoubleTap } from '@/common/timing';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
+import type { ColumnAlign } from '@/markdown/parser/node';
 import { Glyph } from '@/platform/icons';
 import { Text } from '@/platform/text';
 import { goToScreen } from '@/shell/navigation/navigation';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
-import type { ColumnAlign } from '../../parser/node';
 
 const CELL_WIDTH = 100;
 const MAX_HEIGHT = 300;

@@ -31,9 +31,7 @@ export function useRemotePicture(source: string, metadata?: ImageDimensions) {
         }
       }
       picture.failed = !picture.uri || (!isSizeKnown && (!picture.width || !picture.height));
-      if (isWanted) {
-        setLoaded(picture);
-      }
+      if (isWanted) setLoaded(picture);
     }
 
     void load();

@@ -29,12 +29,8 @@ function getChannelFromChannelName(
 ): LinkedChannel | null {
   for (let name = channelName; name; name = name.slice(0, -1)) {
     const channel = [channelsByName, channelMentions].find((channels) => Object.hasOwn(channels, name))?.[name];
-    if (channel) {
-      return channel.name ? channel : { ...channel, name };
-    }
-    if (!/[_-]$/.test(name)) {
-      return null;
-    }
+    if (channel) return channel.name ? channel : { ...channel, name };
+    if (!/[_-]$/.test(name)) return null;
   }
   return null;
 }
@@ -58,9 +54,7 @@ export function MarkdownChannelLink({ channelName, channelMentions, linkStyle, t
     else if (channel?.name) void dispatch(handleSelectChannelByName(channel.name, undefined, channel.display_name));
   });
 
-  if (!channel) {
-    return <Text style={textStyle}>~{channelName}</Text>;
-  }
+  if (!channel) return <Text style={textStyle}>~{channelName}</Text>;
   return (
     <Text style={textStyle}>
       <Text accessibilityRole="link" style={linkStyle} onPress={open}>

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
+import { useCopySheet } from '@/markdown/view/links/useCopySheet';
+import { useLinkPress } from '@/markdown/view/links/useLinkPress';
 import { Text } from '@/platform/text';
-import { useCopySheet } from './useCopySheet';
-import { useLinkPress } from './useLinkPress';
 
 export interface MarkdownLinkProps {
   href: string;

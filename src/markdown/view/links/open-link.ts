@@ -6,9 +6,7 @@ import { normalizeProtocol } from '@/ui/links/urls';
 export async function openLink(address: string, schemes: readonly string[]): Promise<void> {
   const url = normalizeProtocol(address);
   allowSchemes([...schemes]);
-  if (!(await canOpenURL(url))) {
-    return;
-  }
+  if (!(await canOpenURL(url))) return;
   try {
     await openURL(url);
   } catch (error) {

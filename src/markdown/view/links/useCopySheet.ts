@@ -13,14 +13,10 @@ export function useCopySheet() {
   const intl = useIntl();
   return useCallback(
     (label: MessageDescriptor, text: string) => {
-      if (getCachedConfig().copyAndPasteProtection === 'true') {
-        return;
-      }
+      if (getCachedConfig().copyAndPasteProtection === 'true') return;
       const options = [intl.formatMessage(label), intl.formatMessage({ id: 'mobile.post.cancel' })];
       BottomSheet.showBottomSheetWithOptions({ options, cancelButtonIndex: CANCEL }, (index) => {
-        if (index !== CANCEL) {
-          copyText(text).catch((error: Error) => alert('', error.message));
-        }
+        if (index !== CANCEL) copyText(text).catch((error: Error) => alert('', error.message));
       });
     },
     [intl],

@@ -2,9 +2,9 @@ import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { usePreventDoubleTap } from '@/common/timing';
 import { getAutolinkedUrlSchemes } from '@/entities/general/selectors';
+import { openLink } from '@/markdown/view/links/open-link';
 import { followLink } from '@/shell/links/links';
 import { normalizeProtocol } from '@/ui/links/urls';
-import { openLink } from './open-link';
 
 const ignore = () => {};
 

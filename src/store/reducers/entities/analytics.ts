@@ -31,15 +31,11 @@ const byRow = new Map<string, string>([
 /** The server's analytics rows as statistics by name; rows of other names are left out. */
 export function convertAnalyticsRowsToStats(rows: AnalyticsRow[], name: string): AnalyticsStats {
   const day = byDay.get(name);
-  if (day) {
-    return { [day]: [...rows].reverse() };
-  }
+  if (day) return { [day]: [...rows].reverse() };
   const stats: AnalyticsStats = {};
   for (const row of rows) {
     const stat = byRow.get(row.name);
-    if (stat) {
-      stats[stat] = row.value;
-    }
+    if (stat) stats[stat] = row.value;
   }
   return stats;
 }

@@ -26,9 +26,7 @@ function unpin(pinned: Dict<string[]>, { data }: OnePost): Dict<string[]> {
 
 function receivePinned(pinned: Dict<string[]>, action: OnePost): Dict<string[]> {
   const { id, channel_id, is_pinned } = action.data;
-  if (!is_pinned) {
-    return unpin(pinned, action);
-  }
+  if (!is_pinned) return unpin(pinned, action);
   const ids = pinned[channel_id] ?? [];
   return ids.includes(id) ? pinned : put(pinned, channel_id, [id, ...ids]);
 }

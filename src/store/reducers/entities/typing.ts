@@ -12,9 +12,7 @@ export const typing = keyReducer<TypingState>(
     // Each event is followed by its own stop, which counts only if no later event came in between.
     [WebsocketEvents.STOP_TYPING]: (state, { data: { id, userId, now } }) => {
       const since = state[id]?.[userId];
-      if (since === undefined || since > now) {
-        return state;
-      }
+      if (since === undefined || since > now) return state;
       const others = omit(state[id] ?? {}, userId);
       return Object.keys(others).length ? put(state, id, others) : omit(state, id);
     },

@@ -34,9 +34,7 @@ const removeEverywhere = (sets: IdSets, { data }: With<{ data: { user_id: string
   removeIdEverywhere(sets, data.user_id);
 
 function addBatched(sets: IdSets, { data }: BatchedProfiles): IdSets {
-  if (!data?.length) {
-    return sets;
-  }
+  if (!data?.length) return sets;
   const next = { ...sets };
   for (const { data: entry } of data) {
     next[entry.channelId] = new Set([...(sets[entry.channelId] ?? []), ...idsOf(entry.users)]);

@@ -22,9 +22,7 @@ const forget = <T>(map: Dict<T>, { data }: With<{ data: { user_id: string } }>) 
 /** A user's record as the server sends it names no terms of service, so the stored ones stay. */
 function receiveProfile(profiles: UsersState['profiles'], { data, payload }: OneUser) {
   const user = data ?? payload;
-  if (!user) {
-    return profiles;
-  }
+  if (!user) return profiles;
   const held = profiles[user.id];
   return put(
     profiles,
@@ -41,9 +39,7 @@ function receiveProfile(profiles: UsersState['profiles'], { data, payload }: One
 
 function receiveTerms(profiles: UsersState['profiles'], { data, payload }: With<{ data?: Terms; payload?: Terms }>) {
   const terms = data ?? payload;
-  if (!terms) {
-    return profiles;
-  }
+  if (!terms) return profiles;
   const { terms_of_service_id, terms_of_service_create_at } = terms;
   return merge(profiles, terms.user_id, { terms_of_service_id, terms_of_service_create_at });
 }

@@ -33,26 +33,16 @@ export function handleUploadFilesRequest(
   state: RequestStatusRecord | undefined,
   action: AnyAction,
 ): RequestStatusRecord {
-  if (action.type === failureType) {
-    return { status: 'failure', error: toPlainError(action.error) };
-  }
-  if (action.type === cancelType) {
-    return { status: 'cancelled', error: null };
-  }
+  if (action.type === failureType) return { status: 'failure', error: toPlainError(action.error) };
+  if (action.type === cancelType) return { status: 'cancelled', error: null };
   return handleRequest(requestType, successType, failureType, state, action);
 }
 
 /** An error that screens can translate becomes its data members, any other its text. */
 function toPlainError(error: unknown): unknown {
-  if (!(error instanceof Error)) {
-    return error;
-  }
-  if (!('intl' in error)) {
-    return String(error);
-  }
-  if (!('url' in error)) {
-    return { intl: error.intl };
-  }
+  if (!(error instanceof Error)) return error;
+  if (!('intl' in error)) return String(error);
+  if (!('url' in error)) return { intl: error.intl };
   const { message, url, intl } = error;
   return {
     message,

@@ -15,13 +15,9 @@ type KeptUnread = ChannelViewState['keepChannelIdAsUnread'];
 
 /** A channel that is unread when it is opened stays listed among the unread ones while it is on screen. */
 function keepUnread(kept: KeptUnread, { data, extra }: SelectChannel): KeptUnread {
-  if (!extra) {
-    return data ? { id: data, hadMentions: false } : kept;
-  }
+  if (!extra) return data ? { id: data, hadMentions: false } : kept;
   const { channel, member } = extra;
-  if (!channel || !member) {
-    return kept;
-  }
+  if (!channel || !member) return kept;
   const hadMentions = member.mention_count > 0;
   const hadMessages =
     member.notify_props?.mark_unread !== NotificationLevels.MENTION && channel.total_msg_count > member.msg_count;

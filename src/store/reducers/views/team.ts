@@ -12,9 +12,7 @@ const MAX_LAST_CHANNELS = 5;
 
 function rememberChannel(last: Dict<string[]>, { extra }: SelectChannel): Dict<string[]> {
   const channelId = extra?.channel?.id;
-  if (!channelId) {
-    return last;
-  }
+  if (!channelId) return last;
   const team = extra.teamId ?? '';
   const channels = toFront(last[team] ?? [], channelId);
   return put(last, team, channels.length > MAX_LAST_CHANNELS ? channels.slice(0, MAX_LAST_CHANNELS) : channels);

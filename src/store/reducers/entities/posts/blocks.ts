@@ -10,9 +10,7 @@ export function removeNonRecentEmptyPostBlocks(blocks: PostBlock[]): PostBlock[]
 export function mergePostOrder(left: string[], right: string[], posts: PostMap): string[] {
   const known = new Set(left);
   const added = right.filter((id) => !known.has(id));
-  if (!added.length) {
-    return left;
-  }
+  if (!added.length) return left;
   return [...left, ...added].sort((a, b) => (posts[b]?.create_at ?? 0) - (posts[a]?.create_at ?? 0));
 }
 
@@ -63,12 +61,8 @@ export function insertByTime(order: string[], id: string, posts: PostMap): strin
   let position = 0;
   for (const [index, other] of order.entries()) {
     const post = posts[other];
-    if (!post || isPostPendingOrFailed(post)) {
-      continue;
-    }
-    if (post.create_at <= time) {
-      break;
-    }
+    if (!post || isPostPendingOrFailed(post)) continue;
+    if (post.create_at <= time) break;
     position = index + 1;
   }
   return [...order.slice(0, position), id, ...order.slice(position)];

@@ -44,9 +44,7 @@ function replacePendingCopy(channels: Channels, post: PostRecord, posts: PostMap
     ? (channels[post.channel_id] ?? []).findIndex((block) => block.order.includes(post.pending_post_id))
     : -1;
   const order = channels[post.channel_id]?.[index]?.order;
-  if (!order) {
-    return channels;
-  }
+  if (!order) return channels;
   if (order.includes(post.id) || !posts[post.id]) {
     return withBlock(channels, post.channel_id, index, { order: order.filter((id) => id !== post.pending_post_id) });
   }
@@ -80,17 +78,11 @@ function isInTime(order: string[], post: PostRecord, posts: PostMap): boolean {
 function receiveNewPost(state: Channels, { data: post }: PostAction, _before: PostMap, posts: PostMap): Channels {
   const channels = replacePendingCopy(state, post, posts);
   const blocks = channels[post.channel_id];
-  if (!blocks || !posts[post.id]) {
-    return channels;
-  }
+  if (!blocks || !posts[post.id]) return channels;
   const index = blocks.findIndex(isRecent);
   const block = blocks[index];
-  if (!block) {
-    return { ...channels, [post.channel_id]: [...blocks, { order: [post.id], recent: true }] };
-  }
-  if (block.order.includes(post.id)) {
-    return channels;
-  }
+  if (!block) return { ...channels, [post.channel_id]: [...blocks, { order: [post.id], recent: true }] };
+  if (block.order.includes(post.id)) return channels;
   const order = isPostPendingOrFailed(post) ? [post.id, ...block.order] : insertByTime(block.order, post.id, posts);
   return withBlock(channels, post.channel_id, index, { order });
 }
@@ -115,9 +107,7 @@ function receivePage(
   }
   const index = recent ? (blocks ?? []).findIndex(isRecent) : -1;
   const current = blocks?.[index];
-  if (!blocks || !current) {
-    return { ...state, [channelId]: mergePostBlocks([...(blocks ?? []), page], posts) };
-  }
+  if (!blocks || !current) return { ...state, [channelId]: mergePostBlocks([...(blocks ?? []), page], posts) };
   if (
     current.order.length === page.order.length &&
     current.order[0] === page.order[0] &&
@@ -142,9 +132,7 @@ function receivePage(
 function renewFeed(feed: PostBlock | undefined, page: PostBlock): PostBlock {
   const known = new Set(page.order);
   const rest = feed?.order.filter((id) => !known.has(id)) ?? [];
-  if (!feed || feed.stored || rest.length === feed.order.length) {
-    return page;
-  }
+  if (!feed || feed.stored || rest.length === feed.order.length) return page;
   return { ...page, order: [...page.order, ...rest], oldest: page.oldest || feed.oldest };
 }
 
@@ -182,15 +170,11 @@ export const postsInChannel = keyReducer<Channels, PostsContext>(
     },
     [PostTypes.RECEIVED_POSTS_IN_CHANNEL]: receivePage,
     [PostTypes.RECEIVED_POSTS_PER_PAGE]: (state, { channelId, data }) => {
-      if (!data.order.length) {
-        return state;
-      }
+      if (!data.order.length) return state;
       // Numbered pages continue the block that reaches the newest post; others come from single posts that were opened.
       const index = Math.max(0, state[channelId]?.findIndex(isRecent) ?? 0);
       const block = state[channelId]?.[index];
-      if (!block) {
-        return { ...state, [channelId]: [] };
-      }
+      if (!block) return { ...state, [channelId]: [] };
       return withBlock(state, channelId, index, { order: [...new Set([...block.order, ...data.order])] });
     },
     [PostTypes.RECEIVED_POSTS_AFTER]: (state, { channelId, data, afterPostId, recent }, _before, posts) =>
@@ -204,9 +188,7 @@ export const postsInChannel = keyReducer<Channels, PostsContext>(
     [PostTypes.RECEIVED_POSTS_SINCE]: (state, { channelId, data }, _before, posts) => {
       const index = (state[channelId] ?? []).findIndex(isRecent);
       const order = state[channelId]?.[index]?.order;
-      if (!order) {
-        return state;
-      }
+      if (!order) return state;
       const from = posts[order.at(-1) ?? '']?.create_at ?? 0;
       const known = new Set(order);
       const added = data.order.filter((id) => !known.has(id) && (posts[id]?.create_at ?? 0) > from);
@@ -219,9 +201,7 @@ export const postsInChannel = keyReducer<Channels, PostsContext>(
       const feedId = General.HOME_CHANNEL_ID.DEFAULT;
       const index = (state[feedId] ?? []).findIndex(isRecent);
       const order = state[feedId]?.[index]?.order;
-      if (!order || post.root_id || order.includes(post.id)) {
-        return state;
-      }
+      if (!order || post.root_id || order.includes(post.id)) return state;
       return withBlock(state, feedId, index, { order: [post.id, ...order] });
     },
     [PostTypes.POST_DELETED]: (state, { data }, before) =>

@@ -8,8 +8,6 @@ export function isPostPendingOrFailed(post: PostRecord): boolean {
 /** Unsent posts first, then the newest first. */
 export function comparePosts(a: PostRecord, b: PostRecord): number {
   const unsentA = isPostPendingOrFailed(a);
-  if (unsentA !== isPostPendingOrFailed(b)) {
-    return unsentA ? -1 : 1;
-  }
+  if (unsentA !== isPostPendingOrFailed(b)) return unsentA ? -1 : 1;
   return b.create_at - a.create_at;
 }

@@ -14,9 +14,7 @@ import type { MessagesHistory } from '@/store/state';
 
 export const handlePendingPosts = keyReducer<string[]>([], {
   [PostTypes.RECEIVED_NEW_POST]: (state, { data }) => {
-    if (isServerCopy(data)) {
-      return without(state, data.pending_post_id);
-    }
+    if (isServerCopy(data)) return without(state, data.pending_post_id);
     return data.pending_post_id && !state.includes(data.pending_post_id) ? [...state, data.pending_post_id] : state;
   },
   [PostTypes.RECEIVED_POST]: (state, { data }) => without(state, data.pending_post_id),
@@ -45,17 +43,13 @@ const keyOf = (reaction: Pick<ReactionRecord, 'user_id' | 'emoji_name'>) =>
 /** A list that says what is known already leaves the map as it is, so that nothing is drawn again. */
 function setReactions(reactions: MapEdit<Dict<ReactionRecord>>, postId: string, list: ReactionRecord[]): void {
   const next = Object.fromEntries(list.map((reaction) => [keyOf(reaction), reaction]));
-  if (!deepEqual(reactions.get(postId) ?? {}, next)) {
-    reactions.set(postId, next);
-  }
+  if (!deepEqual(reactions.get(postId) ?? {}, next)) reactions.set(postId, next);
 }
 
 function storePostReactions(state: Reactions, posts: PostRecord[]): Reactions {
   const reactions = new MapEdit(state);
   for (const post of posts) {
-    if (post.metadata?.reactions && !(post.delete_at > 0)) {
-      setReactions(reactions, post.id, post.metadata.reactions);
-    }
+    if (post.metadata?.reactions && !(post.delete_at > 0)) setReactions(reactions, post.id, post.metadata.reactions);
   }
   return reactions.result();
 }
@@ -92,9 +86,7 @@ type Previews = Dict<OpenGraphRecord>;
 function storePostOpenGraph(state: Previews, posts: PostRecord[]): Previews {
   const previews = new MapEdit(state);
   for (const { type, url, data } of posts.flatMap((post) => post.metadata?.embeds ?? [])) {
-    if (type === 'opengraph' && url && data && !deepEqual(previews.get(url), data)) {
-      previews.set(url, data);
-    }
+    if (type === 'opengraph' && url && data && !deepEqual(previews.get(url), data)) previews.set(url, data);
   }
   return previews.result();
 }

@@ -32,9 +32,7 @@ export function isEphemeral(post: PostRecord): boolean {
 
 /** The post without what other slices keep: emoji, stickers, files, reactions and the data of link previews. */
 export function removeUnneededMetadata(post: PostRecord): PostRecord {
-  if (!post.metadata) {
-    return post;
-  }
+  if (!post.metadata) return post;
   const { emojis, stickers, files, reactions, ...metadata }: PostMetadata = post.metadata;
   let changed = Boolean(emojis || stickers || files || reactions);
   if (metadata.embeds?.some((embed) => embed.type === 'opengraph' && 'data' in embed)) {
@@ -58,17 +56,13 @@ function isDeleted(post: PostRecord | undefined): boolean {
 /** Stores a received copy unless the stored one is as new, and lets it replace its pending copy. */
 export function applyReceivedPost(posts: MapEdit<PostRecord>, post: PostRecord): void {
   const stored = posts.get(post.id);
-  if (!post.id || (stored && stored.update_at >= post.update_at)) {
-    return;
-  }
+  if (!post.id || (stored && stored.update_at >= post.update_at)) return;
   if (!(post.delete_at > 0)) {
     posts.set(post.id, removeUnneededMetadata(post));
   } else if (stored) {
     posts.set(post.id, asDeleted(removeUnneededMetadata(post)));
   }
-  if (isServerCopy(post)) {
-    posts.remove(post.pending_post_id);
-  }
+  if (isServerCopy(post)) posts.remove(post.pending_post_id);
 }
 
 /** Changes the root's number of replies, unless its copy is from after the change and knows of it. */
@@ -116,9 +110,7 @@ export const goesWithRoot = (post: PostRecord | undefined, rootId: string): bool
 
 function removeReplies(posts: MapEdit<PostRecord>, state: PostMap, rootId: string): void {
   for (const id in state) {
-    if (goesWithRoot(state[id], rootId)) {
-      posts.remove(id);
-    }
+    if (goesWithRoot(state[id], rootId)) posts.remove(id);
   }
 }
 
@@ -139,9 +131,7 @@ export const handlePosts = keyReducer<PostMap>(
     [PostTypes.POST_DELETED]: (state, { data }) => {
       const stored = state[data.id];
       // The deletion made here comes back as an event.
-      if (!stored || isDeleted(stored)) {
-        return state;
-      }
+      if (!stored || isDeleted(stored)) return state;
       const posts = new MapEdit(state);
       // A copy from before the deletion may still come.
       posts.set(data.id, asDeleted({ ...stored, update_at: Math.max(stored.update_at, data.delete_at || 0) }));
@@ -150,9 +140,7 @@ export const handlePosts = keyReducer<PostMap>(
       return posts.result();
     },
     [PostTypes.POST_REMOVED]: (state, { data }) => {
-      if (!state[data.id]) {
-        return state;
-      }
+      if (!state[data.id]) return state;
       const posts = new MapEdit(state);
       posts.remove(data.id);
       removeReplies(posts, state, data.id);
@@ -161,9 +149,7 @@ export const handlePosts = keyReducer<PostMap>(
     ...each<PostMap>(channelGoneTypes, (state, { data }: ChannelGoneAction) => {
       const posts = new MapEdit(state);
       for (const id in state) {
-        if (!data.viewArchivedChannels && state[id]?.channel_id === data.id) {
-          posts.remove(id);
-        }
+        if (!data.viewArchivedChannels && state[id]?.channel_id === data.id) posts.remove(id);
       }
       return posts.result();
     }),

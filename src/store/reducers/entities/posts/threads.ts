@@ -23,9 +23,7 @@ function addReplies(state: Threads, replies: PostRecord[]): Threads {
     const ids = threads.get(post.root_id) ?? [];
     const others = isServerCopy(post) ? ids.filter((id) => id !== post.pending_post_id) : ids;
     const isKnown = others.includes(post.id);
-    if (!isKnown || others.length !== ids.length) {
-      threads.set(post.root_id, isKnown ? others : [...others, post.id]);
-    }
+    if (!isKnown || others.length !== ids.length) threads.set(post.root_id, isKnown ? others : [...others, post.id]);
   }
   return threads.result();
 }
@@ -72,9 +70,7 @@ export const postsInThread = keyReducer<Threads, PostsContext>(
     [PostTypes.POST_DELETED]: (state, { data }, before) => endThread(state, data.id, before),
     [PostTypes.POST_REMOVED]: (state, { data }, before) => {
       const ids = state[data.root_id];
-      if (!data.root_id) {
-        return endThread(state, data.id, before);
-      }
+      if (!data.root_id) return endThread(state, data.id, before);
       return ids?.includes(data.id) ? { ...state, [data.root_id]: ids.filter((id) => id !== data.id) } : state;
     },
     ...each<Threads, PostsContext>(channelGoneTypes, (state, { data }: ChannelGoneAction, before) =>

@@ -1,13 +1,15 @@
 import type { Page } from '@playwright/test';
 import { sid } from '../server/ids';
+import english from '../src/i18n/catalogues/en.json';
 import mongolian from '../src/i18n/catalogues/mn.json';
 import type { FilesModule } from '../src/platform/files/types';
 import type { PushTesting } from '../src/platform/push/types';
+import type { SharingTesting } from '../src/platform/sharing/types';
 import type { StorageModule } from '../src/platform/storage/types';
 import { expect, test } from './fixtures';
 import { appTesting, signIn } from './helpers';
 
-type Platform = { files: FilesModule; push: PushTesting; storage: StorageModule };
+type Platform = { files: FilesModule; push: PushTesting; sharing: SharingTesting; storage: StorageModule };
 
 const firstScreen = (page: Page) => page.getByText(mongolian['mobile.routes.register'], { exact: true });
 
@@ -124,6 +126,47 @@ test('every way out leads to the first screen, once', async ({ app, server }) =>
     await app.reload();
     await expect(firstScreen(app), road).toBeVisible();
   }
+});
+
+test('a session that has ended elsewhere lets one copy what was written, also in another tab', async ({
+  app,
+  context,
+  server,
+}) => {
+  const testing = await signIn(app);
+  const other = await context.newPage();
+  await other.goto(server.url);
+  await expect(other.getByTestId('tab-0')).toBeVisible();
+  await app.evaluate(() => window.dispatchEvent(new Event('focus')));
+  const general = sid('chan', 'commons general');
+  await testing.evaluate(
+    ({ store, actions }, id) => store.dispatch(actions.channelViews.handlePostDraftChanged(id, 'A half-written line')),
+    general,
+  );
+  await expect.poll(() => readDevice(other)).toContain('A half-written line');
+  const token = await testing.evaluate(({ Client4 }) => Client4.getToken());
+  await fetch(`${server.url}/api/v4/users/logout`, { method: 'POST', headers: { Authorization: `Bearer ${token}` } });
+  const send = (page: Page, message: string) =>
+    page.evaluate(
+      ([channel_id, text]) => {
+        const { store, actions } = globalThis.appTesting ?? {};
+        if (actions) void store?.dispatch(actions.posts.createPost({ channel_id, message: text }));
+      },
+      [general, message] as const,
+    );
+  await send(app, 'Sent too late');
+  await expect(app.getByText(english['mobile.authentication_error.title'])).toBeVisible();
+  // The other tab has heard of neither.
+  await send(other, 'Sent later still');
+  await other.getByText(english['mobile.post_info.copy_text'], { exact: true }).click();
+  const platform = await other.evaluateHandle<Platform>('platformTesting');
+  await expect
+    .poll(() => platform.evaluate(({ sharing }) => sharing.last()))
+    .toMatchObject({
+      text: 'Sent too late\n\nSent later still\n\nA half-written line',
+    });
+  for (const page of [other, app]) await expect(firstScreen(page)).toBeVisible();
+  expect(await readDevice(app)).not.toContain('A half-written line');
 });
 
 test('a session survives a crash of the browser, which writes its address late', async ({ app }) => {

@@ -3,8 +3,12 @@ import type { Dispatch, GetState } from '@/client/actions/types';
 
 export type AppStore = { dispatch: Dispatch; getState: GetState; subscribe(listener: () => void): () => void };
 
-/** Writes at once what is not on disk yet. */
-type Persistor = { flush(): Promise<void> };
+export type Persistor = {
+  /** Writes at once what is not on disk yet. */
+  flush(): Promise<void>;
+  /** Takes in what the person has written in other pages. */
+  gather(): Promise<void>;
+};
 
 /** Gives code outside the screens the one store; both members are filled when the store is configured. */
 export const StoreHolder: { store: AppStore | null; persistor: Persistor | null } = { store: null, persistor: null };

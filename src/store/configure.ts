@@ -1,8 +1,8 @@
 import { applyMiddleware, legacy_createStore } from 'redux';
-import { type AppStore, StoreHolder } from '@/common/store-holder';
+import { type AppStore, type Persistor, StoreHolder } from '@/common/store-holder';
 import { initialState } from '@/store/initial-state';
 import { createMiddlewares, type StoreOptions } from '@/store/middlewares/middlewares';
-import { type PersistConfig, type Persistor, startPersistor } from '@/store/persistence/persistor';
+import { type PersistConfig, startPersistor } from '@/store/persistence/persistor';
 import { persistReducer } from '@/store/persistence/reducer';
 import type { StorageAdapter } from '@/store/persistence/storage';
 import { appReducers, completeState, createReducer, serviceReducers } from '@/store/root-reducer';

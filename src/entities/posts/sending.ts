@@ -1,7 +1,7 @@
 import { ChannelTypes } from '@/client/action-types/channels';
 import { FileTypes, PostTypes } from '@/client/action-types/posts';
 import { batchActions } from '@/client/actions/batch';
-import { requestFailure } from '@/client/actions/helpers';
+import { forceLogoutIfNecessary, requestFailure } from '@/client/actions/helpers';
 import type { StoreAction, Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
@@ -147,6 +147,7 @@ export const createPost =
       const outcome = FINAL_REFUSALS.includes(error.server_error_id) ? postRemoved(failed) : receivedPost(failed);
       const failure = requestFailure(PostTypes.CREATE_POST_FAILURE, error);
       dispatch(batchActions([failure, outcome], 'BATCH_CREATE_POST_FAILED'));
+      forceLogoutIfNecessary(error, dispatch, getState);
       return { data: true };
     }
 

@@ -14,7 +14,7 @@ import { markChannelViewedAndRead } from '@/shell/chat/channel';
 import { fetchPostActionWithRetry } from '@/shell/chat/channel-posts';
 import { flashMessage } from '@/shell/navigation/navigation';
 import { AppRuntimeState } from '@/shell/navigation/runtime-state';
-import { logout } from '@/shell/session/session';
+import { endLostSession } from '@/shell/session/session';
 import { waitForHydration } from '@/store/persistence/hydration';
 
 const SCREEN_CHECK_TIME = 500;
@@ -56,7 +56,7 @@ class PushNotificationHandler {
     if (payload.type === 'clear') {
       dispatch(markChannelViewedAndRead(payload.channel_id, false));
     } else if (payload.type === 'session') {
-      await dispatch(logout());
+      await dispatch(endLostSession(false));
     } else if (payload.type === 'message') {
       const { channel_id } = payload;
       // Nobody waits for it: on a slow line a tapped notification would seem dead.

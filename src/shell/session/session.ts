@@ -17,6 +17,7 @@ import { getCurrentUser, getCurrentUserId, getStatusForUserId } from '@/entities
 import { autoUpdateTimezone, getDeviceTimezoneAsync, isTimezoneEnabled } from '@/shell/device/time-zone';
 import { setAppCredentials } from '@/shell/session/credentials';
 import { setCSRFFromCookie } from '@/shell/session/csrf';
+import { tellOfLostSession } from '@/shell/session/lost-session';
 import type { LoginBundle } from '@/store/login-bundle';
 import type { StoreState } from '@/store/state';
 
@@ -182,6 +183,20 @@ export const logout =
     return { data: true };
   };
 
+let ending: Promise<void> | null = null;
+
+/** Signs out of a session that has ended elsewhere. Several refused requests can tell of it; the person hears it once. */
+export const endLostSession =
+  (skipServer = true): PlainThunk<Promise<void>> =>
+  (dispatch) => {
+    ending ??= dispatch(tellOfLostSession())
+      .then(() => dispatch(logout(skipServer)))
+      .then(() => {
+        ending = null;
+      });
+    return ending;
+  };
+
 /**
  * Signs out when the error says that the session is over. A refused sign-in is none, and neither is what a late request
  * is told after the sign-out.
@@ -191,7 +206,7 @@ export const forceLogoutIfNecessary =
   async (dispatch) => {
     const { status_code, url } = toError(thrown);
     if (status_code !== 401 || !url || url.includes('/login') || !Client4.getToken()) return false;
-    await dispatch(logout(true));
+    await dispatch(endLostSession());
     return true;
   };
 

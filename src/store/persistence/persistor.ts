@@ -1,6 +1,6 @@
 import { General } from '@/client/constants/general';
 import { deepEqual } from '@/common/objects';
-import type { AppStore } from '@/common/store-holder';
+import type { AppStore, Persistor } from '@/common/store-holder';
 import { appVersion, buildNumber } from '@/platform/device';
 import { whenIdle } from '@/platform/painting';
 import { plainStore } from '@/platform/storage';
@@ -23,16 +23,11 @@ export type PersistConfig = {
   onUnreadable?: () => Promise<'retry' | 'start empty'>;
 };
 
-export type Persistor = {
-  /** Writes what is not on disk yet. */
-  flush(): Promise<void>;
-};
-
 /** Brings the stored state back, then keeps what is stored up to date. */
 export function startPersistor(store: AppStore, config: PersistConfig): Persistor {
   const writer = createWriter(store, config);
   restore(store, config, writer).catch((error) => report(error, store));
-  return { flush: () => writer.flush() };
+  return { flush: () => writer.flush(), gather: () => writer.gather() };
 }
 
 async function restore(store: AppStore, config: PersistConfig, writer: Writer): Promise<void> {
@@ -78,7 +73,7 @@ function report(error: unknown, store: AppStore): void {
   getCrashReports()?.captureException(error, LOGGER_JAVASCRIPT_WARNING, store);
 }
 
-type Writer = { isActive(): boolean; start(restored: object | null): void; flush(): Promise<void> };
+type Writer = Persistor & { isActive(): boolean; start(restored: object | null): void };
 
 function createWriter(store: AppStore, { key, storage, throttle, writes }: PersistConfig): Writer {
   const { turns } = storage;
@@ -159,5 +154,8 @@ function createWriter(store: AppStore, { key, storage, throttle, writes }: Persi
       turns?.follow({ begin, end: flush });
     },
     flush,
+    async gather() {
+      if (isStarted) await turns?.take();
+    },
   };
 }

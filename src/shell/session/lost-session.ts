@@ -1,0 +1,59 @@
+import type { PlainThunk } from '@/client/actions/types';
+import { toError } from '@/common/errors';
+import { StoreHolder } from '@/common/store-holder';
+import { getErrorText } from '@/i18n/errors';
+import type { MessageId } from '@/i18n/formatter';
+import { createIntl } from '@/i18n/IntlProvider';
+import { alert } from '@/platform/alert';
+import { copyText } from '@/platform/sharing';
+import { getCurrentLocale } from '@/shell/device/locale';
+import { getWritten } from '@/store/persistence/written';
+import type { StoreState } from '@/store/state';
+
+/** What the person has written and the server has not got, as one text. */
+function getWrittenText(state: StoreState): string {
+  const { unsent, drafts, replies } = getWritten(state);
+  const posts = Object.values(unsent).sort((a, b) => a.create_at - b.create_at);
+  const entries = [...Object.values(drafts), ...Object.values(replies)];
+  const texts = [
+    ...posts.map(({ title, message }) => [title, message]),
+    ...entries.map(({ bulletin, draft }) => [bulletin?.title, draft]),
+  ];
+  return texts.flatMap((parts) => parts.filter((part) => part?.trim()).join('\n') || []).join('\n\n');
+}
+
+/** Says that the session has ended. Who has written something may copy it first: the sign-out that follows empties all. */
+export const tellOfLostSession = (): PlainThunk<Promise<void>> => async (_dispatch, getState) => {
+  const intl = createIntl(getCurrentLocale(getState()));
+  const say = (id: MessageId) => intl.formatMessage({ id });
+  const title = say('mobile.authentication_error.title');
+  const message = say('mobile.authentication_error.message');
+  /** In a browser the person may have written it in another tab. */
+  const gatherText = async () => {
+    await StoreHolder.persistor?.gather().catch((error) => console.warn('Other pages could not be asked', error));
+    return getWrittenText(getState());
+  };
+
+  if (!(await gatherText())) {
+    alert(title, message);
+    return;
+  }
+  await new Promise<void>((goOn) => {
+    const copy = async () => {
+      try {
+        await copyText(await gatherText());
+        goOn();
+      } catch (error) {
+        alert('', getErrorText(intl, toError(error)));
+        ask();
+      }
+    };
+    const ask = () =>
+      alert(title, message, [
+        // The first one has the focus, and the person may be in the middle of a word.
+        { text: say('mobile.post_info.copy_text'), onPress: () => void copy() },
+        { text: say('navbar_dropdown.logout'), onPress: goOn },
+      ]);
+    ask();
+  });
+};

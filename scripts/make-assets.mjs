@@ -27,6 +27,7 @@ async function pictures() {
       write(`assets/images/${name}`, await draw(svg, scale, file));
     }
   }
+  write('public/icon.png', await draw(PICTURES['launcher.png'], 1 / 8, 'icon.png'));
   for (const [file, svg] of Object.entries(SERVER_PICTURES)) write(`server/assets/${file}`, await draw(svg, 2, file));
   for (const [file, frames] of Object.entries(SERVER_GIFS)) {
     const images = await Promise.all(frames.map((frame) => sharp(Buffer.from(frame)).png().toBuffer()));

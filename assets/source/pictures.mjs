@@ -324,9 +324,10 @@ export const SERVER_PICTURES = {
     `content/illustrations/position/${name}.png`,
     svg(64, 64, icon(shown, 0, 0, 64, sun, line)),
   ]),
+  // Their names stand across the lower left.
   ...table(Object.entries(INDUSTRIES), ([name, shown]) => [
     `content/illustrations/industry/v1/${name}.png`,
-    svg(64, 64, icon(shown, 0, 0, 64, sun, line)),
+    svg(64, 64, icon(shown, 24, 0, 40, sun, line)),
   ]),
   ...table(AVATARS, (name, index) => [`avatars/${index + 1}.png`, onDisc(name, GROUNDS[index % GROUNDS.length])]),
   ...table(Object.entries(COMPANIES), ([name, [shown, ground]]) => [`teams/${name}.png`, onSquare(shown, ground)]),

@@ -60,7 +60,7 @@ export function AppSettingsSection() {
         />
       )}
       <SettingsSectionItem label={display} icon="eye-reveal-regular" actionType="arrow" action={goToDisplay} />
-      <SettingsSectionItem label={settings} icon="more-menu-horizontal" actionType="arrow" action={showSettings} />
+      <SettingsSectionItem label={settings} icon="settings-regular" actionType="arrow" action={showSettings} />
     </SettingsSection>
   );
 }

@@ -54,9 +54,9 @@ export function CreateAccount({ email: typedEmail = '' }: CreateAccountProps) {
   const openPage = usePreventDoubleTap((id: MessageId, url: string) => {
     if (!openOutside(url)) void goToScreen('Webview', intl.formatMessage({ id }), { url });
   });
-  const link = (id: MessageId, url: string) => (
-    <TextLink id={id} style={linkSecondary} onPress={() => openPage(id, url)} />
-  );
+  // Where the build names no such page, the sentence stays without a link.
+  const link = (id: MessageId, url: string) =>
+    url ? <TextLink id={id} style={linkSecondary} onPress={() => openPage(id, url)} /> : intl.formatMessage({ id });
 
   return (
     <SignInForm

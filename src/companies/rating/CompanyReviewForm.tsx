@@ -37,17 +37,20 @@ export function CompanyReviewForm({ review, onEditingInput, onSubmitEdit }: Comp
   const descriptionField = useRef<FormTextInputHandle>(null);
   const { length } = review.description;
 
+  // Where the build names no such page, the sentence stays without a link.
+  const url = AppConfig.PrivacyPolicyLink;
   const showGuideline = usePreventDoubleTap(() => {
-    const url = AppConfig.PrivacyPolicyLink;
     if (!openOutside(url)) void goToScreen('Webview', intl.formatMessage({ id: 'mobile.privacy_link' }), { url });
   });
-  const guideline = (
+  const guideline = url ? (
     <FormattedText
       id="mobile.review.community_guideline"
       accessibilityRole="link"
       onPress={showGuideline}
       style={{ color: stateInfo }}
     />
+  ) : (
+    intl.formatMessage({ id: 'mobile.review.community_guideline' })
   );
 
   return (

@@ -14,6 +14,12 @@ import { goToScreen } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { Typography } from '@/ui/styles/global-styles';
 
+const LEGAL_PAGES: { id: MessageId; url: string }[] = [
+  { id: 'mobile.tos_link', url: AppConfig.TermConditionLink },
+  { id: 'mobile.privacy_link', url: AppConfig.PrivacyPolicyLink },
+];
+const PAGES = LEGAL_PAGES.filter(({ url }) => url);
+
 /** The legal pages, and how old the app is. */
 export function AboutSection() {
   const intl = useIntl();
@@ -45,16 +51,14 @@ export function AboutSection() {
   }
   return (
     <SettingsSection headerId="mobile.about.zarn">
-      <SettingsSectionItem
-        label={intl.formatMessage({ id: 'mobile.tos_link' })}
-        actionType="arrow"
-        action={() => openPage('mobile.tos_link', AppConfig.TermConditionLink)}
-      />
-      <SettingsSectionItem
-        label={intl.formatMessage({ id: 'mobile.privacy_link' })}
-        actionType="arrow"
-        action={() => openPage('mobile.privacy_link', AppConfig.PrivacyPolicyLink)}
-      />
+      {PAGES.map(({ id, url }) => (
+        <SettingsSectionItem
+          key={id}
+          label={intl.formatMessage({ id })}
+          actionType="arrow"
+          action={() => openPage(id, url)}
+        />
+      ))}
       <SettingsSectionItem
         label={
           <>

@@ -220,6 +220,7 @@ test('who rejects the terms is signed out, and who accepts them is not asked aga
   await app.getByTestId('button-reject-terms-of-service').click();
   await app.getByTestId('alert').getByRole('button').click();
   await expect(app.getByRole('link', { name: mongolian['mobile.routes.login'], exact: true })).toBeVisible();
+  expect(await server.as<UserRecord>('anna', 'GET', '/users/me')).toMatchObject({ terms_of_service_id: '' });
 
   await signIn(app);
   await app.getByTestId('button-accept-terms-of-service').click();

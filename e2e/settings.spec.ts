@@ -106,6 +106,8 @@ test('pushes, mails and automatic replies are chosen, and stay as they were when
   await level.click();
   await choose(app, 'user.settings.notifications.onlyMentions');
   await expect(level).toContainText(en['user.settings.notifications.onlyMentions']);
+  await row(app, 'mobile.notification_settings_mobile.push_status_android').click();
+  await choose(app, 'user.settings.push_notification.away');
   await app.goBack();
 
   const mails = row(app, 'user.settings.notifications.email.send');
@@ -114,7 +116,7 @@ test('pushes, mails and automatic replies are chosen, and stay as they were when
   await choose(app, 'user.settings.notifications.email.never');
   await expect(mails).toContainText(en['user.settings.notifications.email.never']);
   await expect(mails).not.toHaveAttribute('aria-busy', 'true');
-  expect(await readProps(server)).toMatchObject({ push: 'mention', email: 'false' });
+  expect(await readProps(server)).toMatchObject({ push: 'mention', push_status: 'away', email: 'false' });
   await server.fail({ method: 'PUT', path: '/users/*/preferences', status: 400, message: 'Not now.' });
   await mails.click();
   await choose(app, 'user.settings.notifications.email.everyHour');

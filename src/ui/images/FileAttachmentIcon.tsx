@@ -2,20 +2,21 @@ import type { Ref } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { type AnyFile, type FileKind, getFileType } from '@/entities/files/kinds';
 import type { Theme } from '@/entities/preferences/theme';
+import { fetchEarly } from '@/platform/image';
 import { ATTACHMENT_ICON_HEIGHT, ATTACHMENT_ICON_WIDTH } from '@/ui/images/attachments';
 
 const ICONS: Record<FileKind, number> = {
-  audio: require('../../../assets/images/icons/audio.png'),
-  code: require('../../../assets/images/icons/code.png'),
-  image: require('../../../assets/images/icons/image.png'),
-  other: require('../../../assets/images/icons/generic.png'),
-  patch: require('../../../assets/images/icons/patch.png'),
-  pdf: require('../../../assets/images/icons/pdf.png'),
-  presentation: require('../../../assets/images/icons/ppt.png'),
-  spreadsheet: require('../../../assets/images/icons/excel.png'),
-  text: require('../../../assets/images/icons/text.png'),
-  video: require('../../../assets/images/icons/video.png'),
-  word: require('../../../assets/images/icons/word.png'),
+  audio: fetchEarly(require('../../../assets/images/icons/audio.png')),
+  code: fetchEarly(require('../../../assets/images/icons/code.png')),
+  image: fetchEarly(require('../../../assets/images/icons/image.png')),
+  other: fetchEarly(require('../../../assets/images/icons/generic.png')),
+  patch: fetchEarly(require('../../../assets/images/icons/patch.png')),
+  pdf: fetchEarly(require('../../../assets/images/icons/pdf.png')),
+  presentation: fetchEarly(require('../../../assets/images/icons/ppt.png')),
+  spreadsheet: fetchEarly(require('../../../assets/images/icons/excel.png')),
+  text: fetchEarly(require('../../../assets/images/icons/text.png')),
+  video: fetchEarly(require('../../../assets/images/icons/video.png')),
+  word: fetchEarly(require('../../../assets/images/icons/word.png')),
 };
 
 export type FileAttachmentIconProps = {

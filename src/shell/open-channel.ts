@@ -17,7 +17,13 @@ import { isOpen, onAppeared, onDisappeared, popTo, updateProps } from '@/platfor
 import { selectDefaultChannel } from '@/shell/chat/channel';
 import { makeDirectChannel, makeGroupChannel } from '@/shell/chat/conversations';
 import { getCurrentLocale } from '@/shell/device/locale';
-import { dismissAllModals, flashMessage, goToScreen, showModalOverCurrentContext } from '@/shell/navigation/navigation';
+import {
+  dismissAllModals,
+  flashMessage,
+  goToScreen,
+  popTopScreen,
+  showModalOverCurrentContext,
+} from '@/shell/navigation/navigation';
 import { AppRuntimeState } from '@/shell/navigation/runtime-state';
 import { loadTimeCounters, TelemetryRecorder } from '@/shell/reports/telemetry';
 import type { StoreState } from '@/store/state';
@@ -139,6 +145,8 @@ async function show(state: StoreState, channel: ChannelRecord, place: Place): Pr
   // What was asked for before this one comes too late.
   here = { ...here };
   void dismissAllModals();
+  // Whoever followed a link in the announcement has read it.
+  if (AppRuntimeState.getNavigationTopComponentId() === 'ExpandedAnnouncementBanner') popTopScreen();
   if (channel.type === General.BB_CHANNEL) await showBoard(state, channel);
   else await showConversation(state, channel.id);
 }

@@ -35,7 +35,7 @@ import { onHide } from '@/platform/keyboard';
 import type { ComposerInputHandle } from '@/platform/keyboard/types';
 import { afterInteractions } from '@/platform/navigation';
 import { alertErrorWithFallback } from '@/shell/alerts';
-import { addReactionToLatestPost } from '@/shell/chat/emoji';
+import { addReactionToLatestPost, hasPostForReaction } from '@/shell/chat/emoji';
 import { addRecentSticker } from '@/shell/chat/sticker';
 import type { DraftFile, DraftPlace } from '@/store/state';
 import { inBrowser } from '@/ui/touch/environment';
@@ -226,7 +226,7 @@ export function useComposer({
     if (!isSendButtonEnabled || isSending.current) return;
     setSending(true);
     const reaction = getReactionName(value);
-    if (reaction) {
+    if (reaction && dispatch(hasPostForReaction(rootId))) {
       void dispatch(addReactionToLatestPost(reaction, rootId));
       emptyText();
       setSending(false);

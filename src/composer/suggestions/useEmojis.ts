@@ -9,7 +9,7 @@ import type { Section, Typed } from '@/composer/suggestions/section';
 import { complete, EMOJI_REPLACED_REGEX, getMatchTermForEmoji, REACTION_REGEX } from '@/composer/suggestions/triggers';
 import { autocompleteCustomEmojis } from '@/entities/emoji/actions';
 import { canSearchCustomEmojis, getEmojiNames } from '@/entities/emoji/names';
-import { addReactionToLatestPost } from '@/shell/chat/emoji';
+import { addReactionToLatestPost, hasPostForReaction } from '@/shell/chat/emoji';
 import type { StoreState } from '@/store/state';
 
 /** The smileys come first among the names, and whoever looks through the whole list wants another emoji. */
@@ -37,7 +37,7 @@ export function useEmojis({ value, cursor, before, isSearch, channelId, rootId, 
 
   function choose(name: string): void {
     // Only a message that is nothing else becomes a reaction, so that no text is lost.
-    if (channelId && REACTION_REGEX.test(value)) {
+    if (channelId && REACTION_REGEX.test(value) && dispatch(hasPostForReaction(rootId))) {
       void dispatch(addReactionToLatestPost(name, rootId));
       write('');
     } else {

@@ -11,6 +11,7 @@ import {
 } from '@/entities/posts/selectors';
 import { getCurrentUserId } from '@/entities/users/base';
 import { tellRefusal } from '@/shell/tell-refusal';
+import type { StoreState } from '@/store/state';
 
 const getPostIdsForThread = makeGetPostIdsForThread();
 
@@ -70,16 +71,26 @@ export const setReaction =
 
 export const addReaction = (postId: string, emojiName: string) => setReaction(postId, emojiName, true);
 
-/** Reacts to the newest post of the open thread, or of the channel without one, that the server has. */
+/** The newest post of the open thread, or of the channel without one, that the server has. */
+function getLatestPostId(state: StoreState, rootId?: string): string | undefined {
+  const postIds = (rootId ? getPostIdsForThread(state, rootId) : getPostIdsInCurrentChannel(state)) ?? [];
+  return postIds.find((id) => {
+    const post = getPost(state, id);
+    return post && !isPostPendingOrFailed(post) && !isPostEphemeral(post);
+  });
+}
+
+/** Whether there is one. */
+export const hasPostForReaction =
+  (rootId?: string): PlainThunk<boolean> =>
+  (_dispatch, getState) =>
+    getLatestPostId(getState(), rootId) !== undefined;
+
+/** Reacts to that post. */
 export const addReactionToLatestPost =
   (emojiName: string, rootId?: string): PlainThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const state = getState();
-    const postIds = (rootId ? getPostIdsForThread(state, rootId) : getPostIdsInCurrentChannel(state)) ?? [];
-    const newest = postIds.find((id) => {
-      const post = getPost(state, id);
-      return post && !isPostPendingOrFailed(post) && !isPostEphemeral(post);
-    });
+    const newest = getLatestPostId(getState(), rootId);
     if (newest) await dispatch(addReaction(newest, emojiName));
   };
 

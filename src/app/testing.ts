@@ -2,6 +2,7 @@ import { withStoreProvider } from '@/app/registry';
 import { openApp } from '@/auth/sign-in/completion';
 import { Client4 } from '@/client/client4';
 import { type AppStore, getStore } from '@/common/store-holder';
+import * as base from '@/entities/base';
 import * as channelActions from '@/entities/channels/actions';
 import * as channelOperations from '@/entities/channels/contract-actions';
 import * as channelFacts from '@/entities/channels/contract-selectors';
@@ -74,7 +75,7 @@ const selectors = {
   roles: { ...roleSelectors, ...roleFacts },
   sidebar: sidebarSelectors,
   teams: { ...teamSelectors, ...teamFacts },
-  users: { ...userSelectors, ...userFacts },
+  users: { ...base, ...userSelectors, ...userFacts },
 };
 
 /** Signs in as the sign-in screen does, and resolves when the four tabs are open. */

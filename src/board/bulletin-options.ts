@@ -1,6 +1,6 @@
 import type { PlainThunk } from '@/client/actions/types';
 import type { PostRecord } from '@/client/records';
-import { getCurrentUserId } from '@/entities/users/selectors';
+import { getCurrentUserId } from '@/entities/base';
 import { showPostOptions } from '@/posts/post-sheets';
 
 /** Opens the options of a bulletin or of a comment on one. */

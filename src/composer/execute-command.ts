@@ -1,8 +1,8 @@
 import { IntegrationTypes } from '@/client/action-types/integrations';
 import type { Thunk } from '@/client/actions/types';
 import type { CommandAnswer } from '@/client/records';
+import { getCurrentTeamId } from '@/entities/base';
 import * as integrationActions from '@/entities/integrations/actions';
-import { getCurrentTeamId } from '@/entities/teams/selectors';
 
 /** Runs a message that begins with a slash. Only the command's name is lower-cased. */
 export const executeCommand =

@@ -1,12 +1,13 @@
 import { shallowEqual, useSelector } from 'react-redux';
 import { General } from '@/client/constants/general';
 import { getMaxMessageLength } from '@/composer/send-rules';
+import { getCurrentUser } from '@/entities/base';
 import { isDirectChannel } from '@/entities/channels/helpers';
 import { getAllChannelStats, getChannel, isChannelReadOnlyById } from '@/entities/channels/selectors';
 import { getAllowedServerMaxFileSize } from '@/entities/files/helpers';
 import { canUploadFilesOnMobile, getConfig } from '@/entities/general/selectors';
 import { hasEmploymentInfo, isGuest } from '@/entities/users/helpers';
-import { getCurrentUser, getStatusForUserId } from '@/entities/users/selectors';
+import { getStatusForUserId } from '@/entities/users/selectors';
 import { getChannelMembersForDm } from '@/shell/chat/selectors';
 import type { StoreState } from '@/store/state';
 

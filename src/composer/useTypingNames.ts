@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { useSelector } from 'react-redux';
 import { createIdsSelector } from '@/common/selectors';
+import { getUsers } from '@/entities/base';
 import { getTeammateNameDisplaySetting } from '@/entities/preferences/selectors';
 import { displayUsername } from '@/entities/users/helpers';
-import { getUsers } from '@/entities/users/selectors';
 import type { StoreState } from '@/store/state';
 
 const makeGetTypingNames = () => {

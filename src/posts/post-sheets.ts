@@ -7,19 +7,14 @@ import { EventEmitter } from '@/common/events';
 import { takeBack } from '@/composer/draft-actions';
 import { takeBackBulletin } from '@/composer/new-bulletin';
 import { getRefusal } from '@/composer/send-post';
+import { getCurrentChannelId, getCurrentTeamId, getCurrentUserId } from '@/entities/base';
 import { isArchivedChannel } from '@/entities/channels/helpers';
-import {
-  getAllChannels,
-  getChannelOrTopic,
-  getCurrentChannelId,
-  isChannelReadOnlyById,
-} from '@/entities/channels/selectors';
+import { getAllChannels, getChannelOrTopic, isChannelReadOnlyById } from '@/entities/channels/selectors';
 import { getConfig } from '@/entities/general/selectors';
 import { createPost, removePost } from '@/entities/posts/actions';
 import { canDeletePost, isPostEphemeral, isSystemMessage } from '@/entities/posts/helpers';
 import { isAdmin, isSystemAdmin } from '@/entities/roles/helpers';
-import { getCurrentTeamId } from '@/entities/teams/selectors';
-import { getCurrentUserId, getCurrentUserRoles } from '@/entities/users/selectors';
+import { getCurrentUserRoles } from '@/entities/users/selectors';
 import { createIntl } from '@/i18n/IntlProvider';
 import { dismiss } from '@/platform/keyboard';
 import { getCachedConfig } from '@/platform/managedConfig';

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { useBoardChannel, useLaunchEnd, useTeamAndChannels } from '@/board/home/useBoardStart';
-import { getCurrentChannelId } from '@/entities/users/base';
+import { getCurrentChannelId } from '@/entities/base';
 import { Search } from '@/search/Search';
 import { NetworkIndicator } from '@/ui/connection/NetworkIndicator';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'react-redux';
-import { getCurrentTeamId } from '@/entities/teams/selectors';
+import { getCurrentTeamId } from '@/entities/base';
 import { useIntl } from '@/i18n/IntlProvider';
 import { onBackPress } from '@/platform/backButton';
 import { insets } from '@/platform/device';

@@ -3,10 +3,10 @@ import { ActivityIndicator, ScrollView, StyleSheet, TextInput, View } from 'reac
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { PaperPlaneIcon } from '@/composer/controls/PaperPlaneIcon';
+import { getCurrentUserId } from '@/entities/base';
 import { getChannel } from '@/entities/channels/selectors';
 import { getAllowedServerMaxFileSize } from '@/entities/files/helpers';
 import { getConfig } from '@/entities/general/selectors';
-import { getCurrentUserId } from '@/entities/users/base';
 import { useIntl } from '@/i18n/IntlProvider';
 import { alert } from '@/platform/alert';
 import { PlatformError } from '@/platform/common';

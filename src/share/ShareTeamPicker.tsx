@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
-import { getMySortedTeamIds, getTeam } from '@/entities/teams/selectors';
+import { getTeam } from '@/entities/base';
+import { getMySortedTeamIds } from '@/entities/teams/selectors';
 import { extensionSelectTeamId, getTeamChannels } from '@/share/actions';
 import { ShareRow } from '@/share/ShareRow';
 import { ShareTargetButton } from '@/share/ShareTargetButton';

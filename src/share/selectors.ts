@@ -2,6 +2,7 @@ import { createSelector } from 'reselect';
 import { General } from '@/client/constants/general';
 import type { ChannelRecord } from '@/client/records';
 import { createIdsSelector } from '@/common/selectors';
+import { getCurrentChannelId, getCurrentUser, getMyChannelMemberships, getUsers } from '@/entities/base';
 import {
   getUserIdFromChannelName,
   isArchivedChannel,
@@ -12,7 +13,6 @@ import {
 } from '@/entities/channels/helpers';
 import { getAllChannels, getChannelsInTeam, getDefaultChannel } from '@/entities/channels/selectors';
 import { getDirectChannels } from '@/entities/channels/sidebar-lists';
-import { getCurrentChannelId, getCurrentUser, getMyChannelMemberships, getUsers } from '@/entities/users/base';
 import type { StoreState } from '@/store/state';
 
 // The channels that something can be shared into: those of the chosen team, and all conversations.

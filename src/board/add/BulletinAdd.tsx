@@ -18,10 +18,9 @@ import {
   takeBackBulletin,
 } from '@/composer/new-bulletin';
 import { useComposer } from '@/composer/useComposer';
+import { getCurrentChannelId, getCurrentUser } from '@/entities/base';
 import { getTheme } from '@/entities/preferences/selectors';
-import { getCurrentChannelId } from '@/entities/users/base';
 import { isGuest } from '@/entities/users/helpers';
-import { getCurrentUser } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { ComposerInput, KeyboardBar } from '@/platform/keyboard';
 import { popTopScreen } from '@/shell/navigation/navigation';

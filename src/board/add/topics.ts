@@ -1,7 +1,7 @@
 import { createSelector } from 'reselect';
+import { getCurrentCompanyTeamId } from '@/entities/base';
 import { isTeamBoard } from '@/entities/channels/helpers';
 import { getSubscribedChannels } from '@/entities/channels/selectors';
-import { getCurrentCompanyTeamId } from '@/entities/teams/selectors';
 
 /** The boards that the user can write on: that of the own company, and the topics that are open to everybody. */
 export const getFollowedTopics = createSelector(

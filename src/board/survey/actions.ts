@@ -1,8 +1,8 @@
 import type { Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import type { PollResult, Survey, SurveyAnswers } from '@/client/records';
+import { getCurrentUserId } from '@/entities/base';
 import { request, silently } from '@/entities/request';
-import { getCurrentUserId } from '@/entities/users/base';
 
 /** The survey that is open for the user, or null. Nobody waits for one, so nobody is told of a failure. */
 export const getOpenSurvey = (): Thunk<Survey | null> =>

@@ -4,12 +4,12 @@ import { shallowEqual, useDispatch, useSelector } from 'react-redux';
 import { countVotes, getChanges, type Marks, tapVote, type Vote } from '@/board/votes/votes';
 import type { Dispatch, ThunkResult } from '@/client/actions/types';
 import type { PostRecord } from '@/client/records';
+import { getCurrentUserId } from '@/entities/base';
 import * as postActions from '@/entities/posts/actions';
 import { isPostPendingOrFailed } from '@/entities/posts/helpers';
 import { makeGetReactionsForPost } from '@/entities/posts/selectors';
 import { isUserBlocked } from '@/entities/preferences/helpers';
 import { getMyPreferences } from '@/entities/preferences/selectors';
-import { getCurrentUserId } from '@/entities/users/selectors';
 import type { StoreState } from '@/store/state';
 import { useErrorFlash } from '@/ui/flash/useErrorFlash';
 

@@ -1,8 +1,8 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Image, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { getCurrentCompanyTeamId, getCurrentTeamId, getTeam } from '@/entities/base';
 import { getTheme } from '@/entities/preferences/selectors';
-import { getCurrentCompanyTeamId, getCurrentTeamId, getTeam } from '@/entities/teams/selectors';
 import { insets } from '@/platform/device';
 import { onHide, onShow } from '@/platform/keyboard';
 import { onTabSelected } from '@/platform/navigation';

@@ -6,8 +6,8 @@ import { useChannelRights } from '@/channels/info/useChannelRights';
 import { findPeople } from '@/channels/people/find-people';
 import type { Dispatch } from '@/client/actions/types';
 import type { UserRecord } from '@/client/records';
+import { getCurrentUserId } from '@/entities/base';
 import { getProfilesInChannel, searchProfiles } from '@/entities/users/actions';
-import { getCurrentUserId } from '@/entities/users/selectors';
 import { t } from '@/i18n/t';
 import { usePagedSearch } from '@/ui/lists/usePagedSearch';
 

@@ -1,4 +1,5 @@
 import { shallowEqual, useSelector } from 'react-redux';
+import { getCurrentUser } from '@/entities/base';
 import { type CompletedChannel, isDefault, isDirectChannel, isGroupChannel } from '@/entities/channels/helpers';
 import { showDeleteOption, showManagementOptions } from '@/entities/channels/permissions';
 import { canManageMembersOf, getChannel, getMyChannelMember, isChannelReadOnly } from '@/entities/channels/selectors';
@@ -6,7 +7,6 @@ import { getConfig } from '@/entities/general/selectors';
 import { isAdmin, isChannelAdmin, isSystemAdmin } from '@/entities/roles/helpers';
 import { getCurrentTeamMembership } from '@/entities/teams/selectors';
 import { isGuest } from '@/entities/users/helpers';
-import { getCurrentUser } from '@/entities/users/selectors';
 import type { StoreState } from '@/store/state';
 
 /** What the user may do with a channel. */

@@ -3,13 +3,18 @@ import { General } from '@/client/constants/general';
 import { Preferences } from '@/client/constants/preferences';
 import type { ChannelRecord, Dict, PreferenceRecord } from '@/client/records';
 import { createIdsSelector } from '@/common/selectors';
+import {
+  getCurrentCompanyTeamId,
+  getCurrentTeamId,
+  getCurrentUserId,
+  getMyChannelMemberships,
+  getUsers,
+} from '@/entities/base';
 import { getUserIdFromChannelName, isDirectChannel } from '@/entities/channels/helpers';
-import { getAllChannels, getChannelsInTeam, getMyChannelMemberships } from '@/entities/channels/selectors';
+import { getAllChannels, getChannelsInTeam } from '@/entities/channels/selectors';
 import { countUnreads } from '@/entities/channels/unreads';
 import { getPreferenceValue } from '@/entities/preferences/helpers';
 import { getMyPreferences } from '@/entities/preferences/selectors';
-import { getCurrentCompanyTeamId, getCurrentTeamId } from '@/entities/teams/selectors';
-import { getCurrentUserId, getUsers } from '@/entities/users/selectors';
 import { toBadgeCount } from '@/shell/chat/selectors';
 import type { IdSets, StoreState } from '@/store/state';
 

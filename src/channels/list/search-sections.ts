@@ -1,6 +1,7 @@
 import { createSelector } from 'reselect';
 import { General } from '@/client/constants/general';
 import type { UserRecord } from '@/client/records';
+import { getCurrentUserId, getUsers } from '@/entities/base';
 import {
   type CompletedChannel,
   getUserIdFromChannelName,
@@ -18,7 +19,7 @@ import {
 import { getConfig } from '@/entities/general/selectors';
 import { getDirectShowPreferences, getTeammateNameDisplaySetting } from '@/entities/preferences/selectors';
 import { displayUsername, getFullName } from '@/entities/users/helpers';
-import { getCurrentUserId, getProfilesInCurrentTeam, getUserIdsInChannels, getUsers } from '@/entities/users/selectors';
+import { getProfilesInCurrentTeam, getUserIdsInChannels } from '@/entities/users/selectors';
 import { t } from '@/i18n/t';
 import type { StoreState } from '@/store/state';
 

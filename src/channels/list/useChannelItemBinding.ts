@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useSelector } from 'react-redux';
 import { General } from '@/client/constants/general';
 import type { ChannelMembership, ChannelRecord } from '@/client/records';
+import { getCurrentUserId } from '@/entities/base';
 import {
   type CompletedChannel,
   getUnreadMessageCount,
@@ -14,7 +15,7 @@ import {
 import { getChannel, getMyChannelMember, shouldHideDefaultChannel } from '@/entities/channels/selectors';
 import { getTeammateNameDisplaySetting } from '@/entities/preferences/selectors';
 import { displayUsername } from '@/entities/users/helpers';
-import { getCurrentUserId, getUser, makeGetProfilesInChannel } from '@/entities/users/selectors';
+import { getUser, makeGetProfilesInChannel } from '@/entities/users/selectors';
 import type { StoreState } from '@/store/state';
 
 /** How much of a channel the user has not read, and whether that makes it stand out. */

@@ -11,12 +11,12 @@ import { CompanyReviewList, type CompanyReviewListHandle } from '@/companies/abo
 import { isRated } from '@/companies/about/rated';
 import { useCompanyPage } from '@/companies/about/useCompanyPage';
 import { useLoadOnce } from '@/companies/about/useLoadOnce';
+import { getCurrentCompanyTeamId, getCurrentUser } from '@/entities/base';
 import { getConfig } from '@/entities/general/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { getRatedCompanyTeams as loadRatedCompanyTeams } from '@/entities/teams/loading';
-import { getCurrentCompanyTeamId, getRatedCompanyTeams } from '@/entities/teams/selectors';
+import { getRatedCompanyTeams } from '@/entities/teams/selectors';
 import { isGuest } from '@/entities/users/helpers';
-import { getCurrentUser } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { alertErrorWithFallback } from '@/shell/alerts';
 import { openWebPage } from '@/shell/links/web-page';

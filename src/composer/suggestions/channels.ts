@@ -1,5 +1,6 @@
 import type { ChannelRecord, UserRecord } from '@/client/records';
 import { createIdsSelector } from '@/common/selectors';
+import { getCurrentUserId, getUsers } from '@/entities/base';
 import {
   filterChannelsMatchingTerm,
   getUserIdFromChannelName,
@@ -12,7 +13,6 @@ import {
 } from '@/entities/channels/helpers';
 import { getAllChannels, getMyChannels, getOtherChannels } from '@/entities/channels/selectors';
 import { getConfig } from '@/entities/general/selectors';
-import { getCurrentUserId, getUsers } from '@/entities/users/base';
 import { getChannelNameForSearchAutocomplete } from '@/shell/chat/selectors';
 import { getCurrentLocale } from '@/shell/device/locale';
 import type { StoreState } from '@/store/state';

@@ -1,15 +1,9 @@
 import { createSelector } from 'reselect';
 import type { UserRecord } from '@/client/records';
 import { createIdsSelector } from '@/common/selectors';
-import { getCurrentChannelId } from '@/entities/users/base';
+import { getCurrentChannelId, getCurrentUserId, getUsers } from '@/entities/base';
 import { sortByUsername } from '@/entities/users/helpers';
-import {
-  getCurrentUserId,
-  getProfileSetInCurrentTeam,
-  getUserIdsInChannels,
-  getUserIdsNotInChannels,
-  getUsers,
-} from '@/entities/users/selectors';
+import { getProfileSetInCurrentTeam, getUserIdsInChannels, getUserIdsNotInChannels } from '@/entities/users/selectors';
 import type { StoreState } from '@/store/state';
 
 type Person = { searched: string; order: string };

@@ -19,10 +19,9 @@ import {
   complete,
   getMatchTermForChannelMention,
 } from '@/composer/suggestions/triggers';
+import { getCurrentTeamId, getMyChannelMemberships } from '@/entities/base';
 import { autocompleteChannelsForSearch, searchChannels } from '@/entities/channels/actions';
-import { getMyChannelMemberships } from '@/entities/channels/selectors';
 import { getServerVersion } from '@/entities/general/selectors';
-import { getCurrentTeamId } from '@/entities/teams/base';
 import type { StoreState } from '@/store/state';
 
 const SEARCH_DELAY = 200;

@@ -6,9 +6,9 @@ import { RequestStatus } from '@/client/constants/values';
 import { CommandRow } from '@/composer/suggestions/CommandRow';
 import type { Section, Typed } from '@/composer/suggestions/section';
 import { getMatchTermForCommand } from '@/composer/suggestions/triggers';
+import { getCurrentTeamId } from '@/entities/base';
 import { getAutocompleteCommands } from '@/entities/integrations/actions';
 import { getAllCommands, getAutocompleteCommandsList } from '@/entities/integrations/selectors';
-import { getCurrentTeamId } from '@/entities/teams/base';
 import type { StoreState } from '@/store/state';
 
 /** What they do has a place of its own in the app, or none. */

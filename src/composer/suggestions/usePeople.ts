@@ -15,9 +15,8 @@ import {
   complete,
   getMatchTermForAtMention,
 } from '@/composer/suggestions/triggers';
-import { getCurrentTeamId } from '@/entities/teams/base';
+import { getCurrentChannelId, getCurrentTeamId } from '@/entities/base';
 import { autocompleteUsers } from '@/entities/users/actions';
-import { getCurrentChannelId } from '@/entities/users/base';
 import { getUser } from '@/entities/users/selectors';
 import type { StoreState } from '@/store/state';
 

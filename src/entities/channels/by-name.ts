@@ -1,7 +1,7 @@
 import { createSelectorCreator, lruMemoize } from 'reselect';
 import type { ChannelRecord } from '@/client/records';
+import { getCurrentUser } from '@/entities/base';
 import { sortChannelsByDisplayName } from '@/entities/channels/helpers';
-import { getCurrentUser } from '@/entities/users/base';
 import type { StoreState } from '@/store/state';
 
 type Channels = readonly ChannelRecord[];

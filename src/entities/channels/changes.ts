@@ -5,6 +5,7 @@ import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import { Preferences } from '@/client/constants/preferences';
 import type { ChannelMembership, ChannelNotifyProps, ChannelRecord } from '@/client/records';
+import { getCurrentChannelId, getCurrentTeamId, getCurrentUserId } from '@/entities/base';
 import { readActions } from '@/entities/channels/counts';
 import {
   leftChannel,
@@ -23,8 +24,6 @@ import { buildPreference } from '@/entities/preferences/helpers';
 import { savePreferences } from '@/entities/preferences/saving';
 import { done, request, silently, storing } from '@/entities/request';
 import { loadRolesIfNeeded, loadRolesOf } from '@/entities/roles/actions';
-import { getCurrentTeamId } from '@/entities/teams/base';
-import { getCurrentChannelId, getCurrentUserId } from '@/entities/users/base';
 import type { FilePart } from '@/platform/http';
 
 // --- Changing a channel's record ---

@@ -6,6 +6,7 @@ import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import { Preferences } from '@/client/constants/preferences';
 import type { ChannelMembership, ChannelRecord } from '@/client/records';
+import { getCurrentUserId, getMyChannelMemberships } from '@/entities/base';
 import { tracked, update } from '@/entities/channels/changes';
 import { newMessageActions } from '@/entities/channels/counts';
 import { loadList, PAGE, receivedMyMembers } from '@/entities/channels/loading';
@@ -17,7 +18,6 @@ import { buildPreference } from '@/entities/preferences/helpers';
 import { deletePreferences, savePreferences } from '@/entities/preferences/saving';
 import { done, request, storing } from '@/entities/request';
 import { loadRolesOf } from '@/entities/roles/actions';
-import { getCurrentUserId, getMyChannelMemberships } from '@/entities/users/base';
 
 // Operations that the app offers to callers outside its own screens.
 

@@ -4,6 +4,15 @@ import { SidebarSectionTypes } from '@/client/constants/views';
 import type { ChannelMembership, ChannelRecord, Dict, PostRecord, UserRecord } from '@/client/records';
 import { createIdsSelector } from '@/common/selectors';
 import {
+  getCurrentChannelId,
+  getCurrentTeamId,
+  getCurrentUser,
+  getCurrentUserId,
+  getMyChannelMemberships,
+  getMyCurrentChannelMembership,
+  getUsers,
+} from '@/entities/base';
+import {
   isArchivedChannel,
   isDefault,
   isDirectChannel,
@@ -51,15 +60,6 @@ import { getConfig } from '@/entities/general/selectors';
 import { getLastPostPerChannel } from '@/entities/posts/selectors';
 import { getMyPreferences } from '@/entities/preferences/selectors';
 import { haveIChannelPermission } from '@/entities/roles/selectors';
-import { getCurrentTeamId } from '@/entities/teams/selectors';
-import {
-  getCurrentChannelId,
-  getCurrentUser,
-  getCurrentUserId,
-  getMyChannelMemberships,
-  getMyCurrentChannelMembership,
-  getUsers,
-} from '@/entities/users/base';
 import { getUserIdsInChannels } from '@/entities/users/selectors';
 import type { StoreState } from '@/store/state';
 

@@ -1,8 +1,8 @@
 import { ChannelTypes } from '@/client/action-types/channels';
 import type { StoreAction } from '@/client/actions/types';
 import type { ChannelMembership, ChannelRecord } from '@/client/records';
+import { getCurrentUserId, getMyChannelMemberships } from '@/entities/base';
 import { getUnreadMessageCount, isChannelMuted } from '@/entities/channels/helpers';
-import { getCurrentUserId, getMyChannelMemberships } from '@/entities/users/base';
 import type { StoreState } from '@/store/state';
 
 // How the numbers of new messages and mentions change, in a channel and in its team.

@@ -4,10 +4,10 @@ import type { StoreAction, Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import type { ChannelMembership, ChannelRecord } from '@/client/records';
+import { getCurrentUserId, getMyChannelMemberships } from '@/entities/base';
 import { receivedChannel, receivedMyChannelMember } from '@/entities/channels/received';
 import { request, silently } from '@/entities/request';
 import { loadRolesOf } from '@/entities/roles/actions';
-import { getCurrentUserId, getMyChannelMemberships } from '@/entities/users/base';
 import { getMissingProfilesByIds } from '@/entities/users/profiles';
 import type { StoreState } from '@/store/state';
 

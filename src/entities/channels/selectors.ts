@@ -3,6 +3,15 @@ import { General } from '@/client/constants/general';
 import { Permissions } from '@/client/constants/permissions';
 import type { ChannelMembership, ChannelRecord, ChannelStats, Dict, PostRecord } from '@/client/records';
 import { createIdsSelector } from '@/common/selectors';
+import {
+  getCurrentChannelId,
+  getCurrentCompanyTeamId,
+  getCurrentTeamId,
+  getCurrentUser,
+  getCurrentUserId,
+  getMyChannelMemberships,
+  getUsers,
+} from '@/entities/base';
 import { makeGetIdsByName } from '@/entities/channels/by-name';
 import {
   type CompletedChannel,
@@ -30,23 +39,9 @@ import { getConfig, hasNewPermissions } from '@/entities/general/selectors';
 import { getAllPosts, getLastPostPerChannel } from '@/entities/posts/selectors';
 import { getMyPreferences, getTeammateNameDisplaySetting, getVisibleTeammate } from '@/entities/preferences/selectors';
 import { haveIChannelPermission, haveITeamPermission } from '@/entities/roles/selectors';
-import {
-  getCurrentCompanyTeamId,
-  getCurrentTeamId,
-  getCurrentTeamMembership,
-  getMyTeams,
-} from '@/entities/teams/selectors';
-import {
-  getCurrentChannelId,
-  getCurrentUser,
-  getCurrentUserId,
-  getMyChannelMemberships,
-  getUsers,
-} from '@/entities/users/base';
+import { getCurrentTeamMembership, getMyTeams } from '@/entities/teams/selectors';
 import { getUserIdsInChannels, getUserStatuses, isCurrentUserSystemAdmin } from '@/entities/users/selectors';
 import type { IdSets, StoreState } from '@/store/state';
-
-export { getCurrentChannelId, getMyChannelMemberships, getMyCurrentChannelMembership } from '@/entities/users/base';
 
 // --- Records -----------------------------------------------------------------
 

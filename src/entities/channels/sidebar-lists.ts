@@ -1,6 +1,7 @@
 import { createSelector } from 'reselect';
 import type { ChannelMembership, ChannelRecord } from '@/client/records';
 import { createIdsSelector } from '@/common/selectors';
+import { getCurrentChannelId, getCurrentUser, getMyChannelMemberships, getUsers } from '@/entities/base';
 import {
   completeDirectChannelDisplayName,
   getDirectChannelName,
@@ -23,7 +24,6 @@ import {
   getVisibleGroupIds,
   getVisibleTeammate,
 } from '@/entities/preferences/selectors';
-import { getCurrentChannelId, getCurrentUser, getMyChannelMemberships, getUsers } from '@/entities/users/base';
 import { getUserIdsInChannels } from '@/entities/users/selectors';
 import type { StoreState } from '@/store/state';
 

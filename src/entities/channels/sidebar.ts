@@ -1,11 +1,11 @@
 import type { ChannelMembership, ChannelRecord, Dict } from '@/client/records';
 import { createIdsSelector } from '@/common/selectors';
+import { getMyChannelMemberships } from '@/entities/base';
 import { makeGetIdsByName } from '@/entities/channels/by-name';
 import { getLastActivityAt, isChannelMuted } from '@/entities/channels/helpers';
 import { getFavoriteChannels, getUnreadChannelIds, type LastUnreadChannel } from '@/entities/channels/sidebar-lists';
 import { getLastPostPerChannel } from '@/entities/posts/selectors';
 import { getFavoritesPreferences } from '@/entities/preferences/selectors';
-import { getMyChannelMemberships } from '@/entities/users/base';
 import type { StoreState } from '@/store/state';
 
 /** "recent" puts the newest activity first, every other value orders by name. */

@@ -1,5 +1,12 @@
 import type { ChannelMembership, ChannelRecord, Dict, UserRecord } from '@/client/records';
 import {
+  getCurrentTeamId,
+  getCurrentUserId,
+  getMyChannelMemberships,
+  getTeamMemberships,
+  getUsers,
+} from '@/entities/base';
+import {
   getUnreadMessageCount,
   getUserIdFromChannelName,
   isArchivedChannel,
@@ -8,8 +15,7 @@ import {
 } from '@/entities/channels/helpers';
 import { getAllChannels } from '@/entities/channels/selectors';
 import { createRecordSelector } from '@/entities/general/create-record-selector';
-import { getCurrentTeamId, getMyTeams, getTeamMemberships } from '@/entities/teams/selectors';
-import { getCurrentUserId, getMyChannelMemberships, getUsers } from '@/entities/users/base';
+import { getMyTeams } from '@/entities/teams/selectors';
 
 export type UnreadTotals = { messageCount: number; mentionCount: number };
 

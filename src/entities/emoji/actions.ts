@@ -6,10 +6,10 @@ import { General } from '@/client/constants/general';
 import { Emoji } from '@/client/constants/values';
 import type { CustomEmojiRecord } from '@/client/records';
 import { toError } from '@/common/errors';
+import { getUsers } from '@/entities/base';
 import { parseNeededCustomEmojisFromText, systemEmojis } from '@/entities/emoji/helpers';
 import { getCustomEmojisByName as selectCustomEmojisByName } from '@/entities/emoji/selectors';
 import { done, onlyLog, request } from '@/entities/request';
-import { getUsers } from '@/entities/users/base';
 import { getProfilesByIds } from '@/entities/users/profiles';
 
 export { setSystemEmojis } from '@/entities/emoji/helpers';

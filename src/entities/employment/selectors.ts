@@ -1,7 +1,7 @@
 import { createSelector } from 'reselect';
 import type { Industry, Occupation } from '@/client/records';
+import { getCurrentUser } from '@/entities/base';
 import { filterUserCurrentIndustry, filterUserCurrentOccupation } from '@/entities/employment/helpers';
-import { getCurrentUser } from '@/entities/users/base';
 import type { StoreState } from '@/store/state';
 
 /** Industries below this id stand only in older profiles. */

@@ -3,8 +3,7 @@ import { bindClientFunc, type TypeCarrying } from '@/client/actions/helpers';
 import type { Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import type { DialogAnswer, DialogSubmission } from '@/client/records';
-import { getCurrentTeamId } from '@/entities/teams/base';
-import { getCurrentChannelId } from '@/entities/users/base';
+import { getCurrentChannelId, getCurrentTeamId } from '@/entities/base';
 
 export type Stem = keyof typeof IntegrationTypes extends infer Type
   ? Type extends `${infer Name}_REQUEST`

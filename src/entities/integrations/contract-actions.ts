@@ -2,6 +2,7 @@ import { IntegrationTypes } from '@/client/action-types/integrations';
 import { requestData } from '@/client/actions/helpers';
 import type { StoreAction, Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
+import { getCurrentUserId } from '@/entities/base';
 import {
   bind,
   RECEIVED_COMMAND,
@@ -16,7 +17,6 @@ import {
   type Stem,
 } from '@/entities/integrations/actions';
 import { done, request } from '@/entities/request';
-import { getCurrentUserId } from '@/entities/users/base';
 
 // Operations that the app offers to callers outside its own screens.
 

@@ -1,6 +1,6 @@
 import { createSelector } from 'reselect';
 import type { Dict } from '@/client/records';
-import { getCurrentTeamId } from '@/entities/teams/base';
+import { getCurrentTeamId } from '@/entities/base';
 import type { HookRecord, StoreState } from '@/store/state';
 
 // What the app tells callers outside its own screens.

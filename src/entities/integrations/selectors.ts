@@ -1,7 +1,7 @@
 import { createSelector } from 'reselect';
 import type { CommandRecord, Dict } from '@/client/records';
+import { getCurrentTeamId } from '@/entities/base';
 import { compareTexts } from '@/entities/general/collation';
-import { getCurrentTeamId } from '@/entities/teams/base';
 import type { StoreState } from '@/store/state';
 
 export const getCommands = (state: StoreState): Dict<CommandRecord> => state.entities.integrations.commands;

@@ -6,10 +6,10 @@ import { bindClientFunc, failRequest, requestData } from '@/client/actions/helpe
 import type { StoreAction, Thunk, ThunkResult } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import type { ChannelUnread, PostRecord, ReactionRecord, StatusOk } from '@/client/records';
+import { getCurrentUserId, getMyChannelMemberships } from '@/entities/base';
 import { getCustomEmojiByName, getCustomEmojisByName } from '@/entities/emoji/actions';
 import { isKnownEmojiName } from '@/entities/emoji/selectors';
 import { done, request, storing } from '@/entities/request';
-import { getCurrentUserId, getMyChannelMemberships } from '@/entities/users/base';
 import type { StoreState } from '@/store/state';
 
 export { deletePost, type PostOrGroup, removePost } from '@/entities/posts/deleting';

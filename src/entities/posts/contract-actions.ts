@@ -7,6 +7,7 @@ import { Client4 } from '@/client/client4';
 import { Preferences } from '@/client/constants/preferences';
 import type { FileInfo, PostRecord } from '@/client/records';
 import { toError } from '@/common/errors';
+import { getCurrentUserId } from '@/entities/base';
 import { changePost } from '@/entities/posts/actions';
 import { getPostThread, isNewest, isOldest, loadPage, PAGE } from '@/entities/posts/loading';
 import {
@@ -22,7 +23,6 @@ import { buildCopies, type NewPost, newPendingId, ownMessageCounts, receivedFile
 import { deletePreferences, savePreferences } from '@/entities/preferences/actions';
 import { buildPreference } from '@/entities/preferences/helpers';
 import { storing } from '@/entities/request';
-import { getCurrentUserId } from '@/entities/users/base';
 import type { StoreState } from '@/store/state';
 
 // Operations that the app offers to callers outside its own screens.

@@ -2,6 +2,7 @@ import { createSelector } from 'reselect';
 import { Posts } from '@/client/constants/posts';
 import { Preferences } from '@/client/constants/preferences';
 import type { Dict, PostRecord, UserRecord } from '@/client/records';
+import { getCurrentChannelId, getCurrentUser } from '@/entities/base';
 import {
   isFromWebhook,
   isPostCommentMention,
@@ -18,7 +19,6 @@ import {
   makeGetPostIdsAroundPost,
 } from '@/entities/posts/selectors';
 import { get, getShowJoinLeave } from '@/entities/preferences/selectors';
-import { getCurrentChannelId, getCurrentUser } from '@/entities/users/base';
 import type { StoreState } from '@/store/state';
 
 /** A post with what its neighbours and its thread mean for the way it is drawn. */

@@ -7,6 +7,7 @@ import { Posts } from '@/client/constants/posts';
 import type { PostRecord } from '@/client/records';
 import { toError } from '@/common/errors';
 import { listToMap } from '@/common/list-maps';
+import { getMyChannelMemberships } from '@/entities/base';
 import {
   postDeleted,
   postRemoved,
@@ -15,7 +16,6 @@ import {
   receivedPostsInChannel,
   receivedPostsInThread,
 } from '@/entities/posts/received';
-import { getMyChannelMemberships } from '@/entities/users/base';
 import type { PostBlock, StoreState } from '@/store/state';
 
 /** A post, or the one that the post list makes of several messages about who came and went. */

@@ -10,6 +10,7 @@ import { Posts } from '@/client/constants/posts';
 import type { CustomEmojiRecord, Dict, OrderedPosts, PostRecord } from '@/client/records';
 import { toError } from '@/common/errors';
 import { listToMap } from '@/common/list-maps';
+import { getCurrentUserId } from '@/entities/base';
 import { getAllChannels } from '@/entities/channels/selectors';
 import { isPostPendingOrFailed } from '@/entities/posts/helpers';
 import { getMissingUsersAndStatuses, getNeededCustomEmojis } from '@/entities/posts/needed';
@@ -24,7 +25,6 @@ import {
   receivedPostsSince,
 } from '@/entities/posts/received';
 import { getAllPosts, getPost as selectPost } from '@/entities/posts/selectors';
-import { getCurrentUserId } from '@/entities/users/base';
 import { removeUserFromList } from '@/entities/users/helpers';
 import { completePage, completePost } from '@/store/reducers/entities/posts/complete';
 import type { StoreState } from '@/store/state';

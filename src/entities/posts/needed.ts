@@ -1,9 +1,9 @@
 import { General } from '@/client/constants/general';
 import type { Dict, PostRecord } from '@/client/records';
+import { getCurrentUserId } from '@/entities/base';
 import { parseNeededCustomEmojisFromText, systemEmojis } from '@/entities/emoji/helpers';
 import { getCustomEmojisByName } from '@/entities/emoji/selectors';
 import { getConfig } from '@/entities/general/selectors';
-import { getCurrentUserId } from '@/entities/users/base';
 import { getUsersByUsername } from '@/entities/users/selectors';
 import { isRecord } from '@/platform/common';
 import type { StoreState } from '@/store/state';

@@ -1,9 +1,9 @@
 import { Posts } from '@/client/constants/posts';
 import type { Dict, OpenGraphRecord, PostRecord, ReactionRecord } from '@/client/records';
 import { createIdsSelector } from '@/common/selectors';
+import { getCurrentChannelId, getCurrentUser } from '@/entities/base';
 import { createRecordSelector } from '@/entities/general/create-record-selector';
 import { comparePosts, isPostCommentMention, isPostEphemeral } from '@/entities/posts/helpers';
-import { getCurrentChannelId, getCurrentUser } from '@/entities/users/base';
 import type { PostBlock, StoreState } from '@/store/state';
 
 export const NO_IDS: readonly string[] = [];

@@ -7,6 +7,7 @@ import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import type { FileInfo, PostRecord } from '@/client/records';
 import { toError } from '@/common/errors';
+import { getCurrentUserId } from '@/entities/base';
 import { forgetPicked } from '@/entities/files/picked';
 import {
   EMPTY_POST,
@@ -15,7 +16,6 @@ import {
   receivedPost,
   receivedPostOnBulletinDefault,
 } from '@/entities/posts/received';
-import { getCurrentUserId } from '@/entities/users/base';
 import { afterPainting } from '@/platform/painting';
 import type { StoreState } from '@/store/state';
 

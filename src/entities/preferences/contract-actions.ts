@@ -1,10 +1,10 @@
 import type { Thunk } from '@/client/actions/types';
 import { Preferences } from '@/client/constants/preferences';
+import { getCurrentUserId } from '@/entities/base';
 import { getChannelAndMyMember, getMyChannelMember } from '@/entities/channels/loading';
 import { buildPreference } from '@/entities/preferences/helpers';
 import { deletePreferences, savePreferences } from '@/entities/preferences/saving';
 import { getBool, getMyPreferences as selectMyPreferences } from '@/entities/preferences/selectors';
-import { getCurrentUserId } from '@/entities/users/base';
 import { getProfilesByIds, getProfilesInChannel } from '@/entities/users/profiles';
 
 // Operations that the app offers to callers outside its own screens.

@@ -7,11 +7,11 @@ import { Preferences } from '@/client/constants/preferences';
 import type { PreferenceRecord } from '@/client/records';
 import { type ActionError, toError } from '@/common/errors';
 import { getPreferenceKey } from '@/common/preference-key';
+import { getCurrentUserId } from '@/entities/base';
 import { buildPreference } from '@/entities/preferences/helpers';
 import { getMyPreferences as selectMyPreferences } from '@/entities/preferences/selectors';
 import type { Theme } from '@/entities/preferences/theme';
 import { storing } from '@/entities/request';
-import { getCurrentUserId } from '@/entities/users/base';
 
 export const getMyPreferences = () =>
   bindClientFunc({

@@ -3,10 +3,10 @@ import { General } from '@/client/constants/general';
 import { Preferences } from '@/client/constants/preferences';
 import type { Dict, PreferenceRecord } from '@/client/records';
 import { createIdsSelector } from '@/common/selectors';
+import { getCurrentUserId } from '@/entities/base';
 import { getConfig } from '@/entities/general/selectors';
 import { getPreferenceKey, getPreferencesByCategory, getPreferenceValue } from '@/entities/preferences/helpers';
 import { type Theme, themes } from '@/entities/preferences/theme';
-import { getCurrentUserId } from '@/entities/users/base';
 import type { DevicePreference, StoreState } from '@/store/state';
 
 export const getMyPreferences = (state: StoreState): Dict<PreferenceRecord> => state.entities.preferences.myPreferences;

@@ -1,6 +1,7 @@
 import { createSelector } from 'reselect';
 import type { Dict } from '@/client/records';
 import { listToMap } from '@/common/list-maps';
+import { getCurrentChannelId, getCurrentTeamId, getMyChannelMemberships, getTeamMemberships } from '@/entities/base';
 import {
   type Asked,
   getMyChannelPermissions,
@@ -9,8 +10,6 @@ import {
   getSystemRoles,
   type PermissionSet,
 } from '@/entities/roles/selectors';
-import { getCurrentTeamId, getTeamMemberships } from '@/entities/teams/base';
-import { getCurrentChannelId, getMyChannelMemberships } from '@/entities/users/base';
 import type { StoreState } from '@/store/state';
 
 // What the app tells callers outside its own screens.

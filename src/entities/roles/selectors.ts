@@ -1,7 +1,6 @@
 import { createSelector } from 'reselect';
 import type { Dict, RoleRecord } from '@/client/records';
-import { getTeamMemberships } from '@/entities/teams/base';
-import { getCurrentUser, getMyChannelMemberships } from '@/entities/users/base';
+import { getCurrentUser, getMyChannelMemberships, getTeamMemberships } from '@/entities/base';
 import type { StoreState } from '@/store/state';
 
 export type PermissionSet = ReadonlySet<string>;

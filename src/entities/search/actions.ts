@@ -4,12 +4,11 @@ import type { Dispatch, GetState, StageType, StoreAction, Thunk, ThunkResult } f
 import { Client4 } from '@/client/client4';
 import { ViewTypes } from '@/client/constants/views';
 import type { Dict, OrderedPosts, PostRecord, SearchedPosts, SearchParams } from '@/client/records';
+import { getCurrentTeamId, getCurrentUserId } from '@/entities/base';
 import { getChannelAndMyMember, getChannelMembers } from '@/entities/channels/loading';
 import { getProfilesAndStatusesForPosts } from '@/entities/posts/loading';
 import { receivedPosts } from '@/entities/posts/received';
 import { request, storing } from '@/entities/request';
-import { getCurrentTeamId } from '@/entities/teams/base';
-import { getCurrentUserId } from '@/entities/users/base';
 import { getCurrentUserMentionKeys } from '@/entities/users/selectors';
 
 const CHANNEL_WIDE = ['@channel', '@all', '@here'];

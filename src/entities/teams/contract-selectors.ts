@@ -2,8 +2,8 @@ import { createSelector } from 'reselect';
 import { Permissions } from '@/client/constants/permissions';
 import type { Dict, TeamMembership, TeamRecord, TeamStats } from '@/client/records';
 import { createIdsSelector } from '@/common/selectors';
+import { getCurrentTeamId, getTeamMemberships, getTeams } from '@/entities/base';
 import { isTeamAdmin } from '@/entities/roles/helpers';
-import { getCurrentTeamId, getTeamMemberships, getTeams } from '@/entities/teams/base';
 import { getBadgeNumber, sortTeamsWithLocale } from '@/entities/teams/helpers';
 import {
   getCurrentTeam,

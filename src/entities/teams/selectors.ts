@@ -1,19 +1,11 @@
 import { Permissions } from '@/client/constants/permissions';
 import type { CompanyTeam, Dict, TeamMembership, TeamRecord } from '@/client/records';
 import { createIdsSelector } from '@/common/selectors';
+import { getCurrentTeamId, getTeamMemberships, getTeams } from '@/entities/base';
 import { getConfig, getCurrentUrl, isCompatibleWithJoinViewTeamPermissions } from '@/entities/general/selectors';
 import { haveISystemPermission } from '@/entities/roles/selectors';
-import { getCurrentTeamId, getTeamMemberships, getTeams } from '@/entities/teams/base';
 import { sortTeamsWithLocale } from '@/entities/teams/helpers';
 import type { StoreState } from '@/store/state';
-
-export {
-  getCurrentCompanyTeamId,
-  getCurrentTeamId,
-  getTeam,
-  getTeamMemberships,
-  getTeams,
-} from '@/entities/teams/base';
 
 export const getCompanyList = (state: StoreState): Dict<CompanyTeam> | CompanyTeam[] =>
   state.entities.teams.companyList;

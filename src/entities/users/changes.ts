@@ -3,11 +3,11 @@ import type { Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { Preferences } from '@/client/constants/preferences';
 import type { NotifyProps, UserRecord } from '@/client/records';
+import { getCurrentUser, getCurrentUserId, getUsers } from '@/entities/base';
 import { buildPreference } from '@/entities/preferences/helpers';
 import { deletePreferences, savePreferences } from '@/entities/preferences/saving';
 import { done, onlyLog, request } from '@/entities/request';
 import { loadRolesOf } from '@/entities/roles/actions';
-import { getCurrentUser, getCurrentUserId, getUsers } from '@/entities/users/base';
 import { getNotificationProps } from '@/entities/users/notification-props';
 import { receivedMe, receivedProfile } from '@/entities/users/received';
 

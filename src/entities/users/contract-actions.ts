@@ -5,6 +5,7 @@ import type { GetState, StoreAction, Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import { isMinimumServerVersion } from '@/common/versions';
+import { getCurrentUserId, getMyChannelMemberships, getUsers } from '@/entities/base';
 import {
   getUserIdFromChannelName,
   isDirectChannel,
@@ -20,7 +21,6 @@ import {
 } from '@/entities/preferences/contract-actions';
 import { getMyPreferences } from '@/entities/preferences/selectors';
 import { done, onlyLog, request, silently, storing } from '@/entities/request';
-import { getCurrentUserId, getMyChannelMemberships, getUsers } from '@/entities/users/base';
 import { changeUser } from '@/entities/users/changes';
 import { getProfilesByIds, loadFor, loadOne, PAGE, type Query, withoutMe } from '@/entities/users/profiles';
 import { receivedProfiles } from '@/entities/users/received';

@@ -1,10 +1,9 @@
 import { createSelector } from 'reselect';
 import type { Dict, ReactionRecord, SessionRecord, UserRecord } from '@/client/records';
 import { createIdsSelector } from '@/common/selectors';
+import { getCurrentChannelId, getCurrentTeamId, getCurrentUserId, getUsers } from '@/entities/base';
 import { keyBy } from '@/entities/general/key-by';
 import { getTeammateNameDisplaySetting, getVisibleTeammate } from '@/entities/preferences/selectors';
-import { getCurrentTeamId } from '@/entities/teams/base';
-import { getCurrentChannelId, getCurrentUserId, getUsers } from '@/entities/users/base';
 import { displayUsername, filterProfilesMatchingTerm, sortByUsername } from '@/entities/users/helpers';
 import {
   getProfilesInCurrentTeam,

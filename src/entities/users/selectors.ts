@@ -1,11 +1,16 @@
 import { createSelector } from 'reselect';
 import type { Dict, UserRecord } from '@/client/records';
 import { createIdsSelector } from '@/common/selectors';
+import {
+  getCurrentTeamId,
+  getCurrentUser,
+  getMyCurrentChannelMembership,
+  getTeamMemberships,
+  getUsers,
+} from '@/entities/base';
 import { keyBy } from '@/entities/general/key-by';
 import { getConfig } from '@/entities/general/selectors';
 import { isSystemAdmin } from '@/entities/roles/helpers';
-import { getCurrentTeamId, getTeamMemberships } from '@/entities/teams/base';
-import { getCurrentUser, getMyCurrentChannelMembership, getUsers } from '@/entities/users/base';
 import { sortByUsername } from '@/entities/users/helpers';
 import type { IdSets, StoreState } from '@/store/state';
 
@@ -17,7 +22,6 @@ export {
   getNewOccupations,
   getOccupations,
 } from '@/entities/employment/selectors';
-export { getCurrentUser, getCurrentUserId, getUsers } from '@/entities/users/base';
 
 /** A word that counts as a mention of the user. */
 export type MentionKey = { key: string; caseSensitive?: boolean };

@@ -6,6 +6,7 @@ import type { Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import type { ClientConfig, TeamMembership, TeamUnread, UserRecord } from '@/client/records';
 import { isMinimumServerVersion } from '@/common/versions';
+import { getCurrentUser, getCurrentUserId } from '@/entities/base';
 import { getAllCustomEmojis } from '@/entities/emoji/actions';
 import { getIndustries, getOccupations } from '@/entities/employment/actions';
 import { getConfig, getServerVersion } from '@/entities/general/selectors';
@@ -14,7 +15,6 @@ import { getMyPreferences } from '@/entities/preferences/saving';
 import { onlyLog, request } from '@/entities/request';
 import { loadRolesOf } from '@/entities/roles/actions';
 import { getMyTeamMembers, getMyTeams, getMyTeamUnreads } from '@/entities/teams/loading';
-import { getCurrentUser, getCurrentUserId } from '@/entities/users/base';
 import { receivedMe } from '@/entities/users/received';
 
 // --- Signing in ---

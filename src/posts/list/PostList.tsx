@@ -12,9 +12,9 @@ import {
 import type { FlatList, NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
+import { getCurrentUserId } from '@/entities/base';
 import { isPendingPost } from '@/entities/posts/helpers';
 import { getTheme } from '@/entities/preferences/selectors';
-import { getCurrentUserId } from '@/entities/users/base';
 import { makeExtraData } from '@/posts/list/make-extra-data';
 import { PostListRow } from '@/posts/list/PostListRow';
 import { START_OF_NEW_MESSAGES } from '@/posts/list/row-ids';

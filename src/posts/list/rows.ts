@@ -1,9 +1,9 @@
 import { PostTypes } from '@/client/constants/posts';
 import { createIdsSelector } from '@/common/selectors';
+import { getCurrentUser } from '@/entities/base';
 import { isUserActivityPost, shouldFilterJoinLeavePost } from '@/entities/posts/helpers';
 import { getAllPosts, makeGetPostsForIds } from '@/entities/posts/selectors';
 import { getShowJoinLeave } from '@/entities/preferences/selectors';
-import { getCurrentUser } from '@/entities/users/selectors';
 import {
   COMBINED_USER_ACTIVITY,
   DATE_LINE,

@@ -1,13 +1,12 @@
 import { Posts } from '@/client/constants/posts';
 import type { PostRecord } from '@/client/records';
+import { getCurrentTeamId, getCurrentUserId } from '@/entities/base';
 import { isArchivedChannel } from '@/entities/channels/helpers';
 import { getAllChannels } from '@/entities/channels/selectors';
 import { getConfig } from '@/entities/general/selectors';
 import { canEditPost, isSystemMessage as isSystemPost, isWithinEditTime } from '@/entities/posts/helpers';
 import { isUserBlocked } from '@/entities/preferences/helpers';
 import { getMyPreferences } from '@/entities/preferences/selectors';
-import { getCurrentTeamId } from '@/entities/teams/selectors';
-import { getCurrentUserId } from '@/entities/users/base';
 import type { Config as ManagedConfig } from '@/platform/managedConfig/types';
 import { getReactionRights } from '@/posts/reactions/rights';
 import type { StoreState } from '@/store/state';

@@ -1,11 +1,11 @@
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import type { Dispatch, ThunkResult } from '@/client/actions/types';
 import { EventEmitter } from '@/common/events';
+import { getCurrentUserId } from '@/entities/base';
 import { deletePost, removePost, setUnreadPost } from '@/entities/posts/actions';
 import { getTheme } from '@/entities/preferences/selectors';
 import { getCurrentTeamUrl } from '@/entities/teams/selectors';
 import { blockUser, unBlockUser } from '@/entities/users/actions';
-import { getCurrentUserId } from '@/entities/users/base';
 import { getErrorText } from '@/i18n/errors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { alert } from '@/platform/alert';

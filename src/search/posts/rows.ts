@@ -1,7 +1,7 @@
 import { Posts } from '@/client/constants/posts';
 import { createIdsSelector } from '@/common/selectors';
+import { getCurrentUserId } from '@/entities/base';
 import { makeGetPostsForIds } from '@/entities/posts/selectors';
-import { getCurrentUserId } from '@/entities/users/base';
 import { DATE_LINE } from '@/posts/list/row-ids';
 import type { StoreState } from '@/store/state';
 

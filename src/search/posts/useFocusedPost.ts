@@ -3,11 +3,11 @@ import { useDispatch, useSelector, useStore } from 'react-redux';
 import type { Dispatch, PlainThunk } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import { isRefused } from '@/common/errors';
+import { getCurrentUserId } from '@/entities/base';
 import { getChannel, joinChannel } from '@/entities/channels/actions';
 import { getAllChannels, getMyChannelMember } from '@/entities/channels/selectors';
 import { getPostsAround, getPostThread } from '@/entities/posts/loading';
 import { getPost, makeGetPostIdsAroundPost } from '@/entities/posts/selectors';
-import { getCurrentUserId } from '@/entities/users/base';
 import type { StoreState } from '@/store/state';
 
 /** So many posts show on either side of the one that was looked for. */

@@ -1,10 +1,10 @@
 import { Image, type ImageSourcePropType, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
+import { getCurrentTeamId } from '@/entities/base';
 import { saveTheme } from '@/entities/preferences/actions';
 import { getTheme } from '@/entities/preferences/selectors';
 import type { Theme } from '@/entities/preferences/theme';
-import { getCurrentTeamId } from '@/entities/teams/selectors';
 import { Text } from '@/platform/text';
 import { type AllowedTheme, getAllowedThemes } from '@/settings/display/allowed-themes';
 import { useDarkMode } from '@/settings/profile/useDarkMode';

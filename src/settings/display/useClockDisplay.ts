@@ -2,10 +2,10 @@ import { useState } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { Preferences } from '@/client/constants/preferences';
+import { getCurrentUserId } from '@/entities/base';
 import { savePreferences } from '@/entities/preferences/actions';
 import { buildPreference } from '@/entities/preferences/helpers';
 import { get } from '@/entities/preferences/selectors';
-import { getCurrentUserId } from '@/entities/users/selectors';
 import type { StoreState } from '@/store/state';
 import { useErrorFlash } from '@/ui/flash/useErrorFlash';
 

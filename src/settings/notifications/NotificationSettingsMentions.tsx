@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { useSelector } from 'react-redux';
 import type { NotifyProps } from '@/client/records';
+import { getCurrentUser } from '@/entities/base';
 import { getNotificationProps } from '@/entities/users/notification-props';
-import { getCurrentUser } from '@/entities/users/selectors';
 import type { MessageId } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
 import { useScreen } from '@/platform/navigation';

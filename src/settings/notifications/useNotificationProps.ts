@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import type { NotifyProps } from '@/client/records';
+import { getCurrentUser } from '@/entities/base';
 import { updateMe } from '@/entities/users/actions';
 import { getNotificationProps } from '@/entities/users/notification-props';
-import { getCurrentUser } from '@/entities/users/selectors';
 import { useSaveFailure } from '@/settings/notifications/useSaveFailure';
 
 /** When the server notifies the user. A change shows at once, and is gone again when it could not be saved. */

@@ -1,7 +1,7 @@
 import { useSelector } from 'react-redux';
 import { General } from '@/client/constants/general';
 import { usePreventDoubleTap } from '@/common/timing';
-import { getCurrentCompanyTeamId, getTeam } from '@/entities/teams/selectors';
+import { getCurrentCompanyTeamId, getTeam } from '@/entities/base';
 import { SettingsSection } from '@/settings/rows/SettingsSection';
 import { SettingsSectionItem } from '@/settings/rows/SettingsSectionItem';
 import { goToScreen } from '@/shell/navigation/navigation';

@@ -5,8 +5,8 @@ import { VerificationMilestoneCard } from '@/auth/verification/VerificationMiles
 import type { Dispatch } from '@/client/actions/types';
 import { usePreventDoubleTap } from '@/common/timing';
 import { useOneTask } from '@/common/useOneTask';
+import { getCurrentUser } from '@/entities/base';
 import { getTheme } from '@/entities/preferences/selectors';
-import { getCurrentUser } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { useScreen } from '@/platform/navigation';
 import { useReach } from '@/platform/navigation/reach';

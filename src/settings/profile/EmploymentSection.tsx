@@ -1,9 +1,10 @@
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { usePreventDoubleTap } from '@/common/timing';
+import { getCurrentUser } from '@/entities/base';
 import { getTheme } from '@/entities/preferences/selectors';
 import { getPositionNameId, hasEmploymentInfo } from '@/entities/users/helpers';
-import { getCurrentUser, getCurrentUserIndustryName, getCurrentUserOccupationName } from '@/entities/users/selectors';
+import { getCurrentUserIndustryName, getCurrentUserOccupationName } from '@/entities/users/selectors';
 import { Text } from '@/platform/text';
 import { SettingsSection } from '@/settings/rows/SettingsSection';
 import { goToScreen } from '@/shell/navigation/navigation';

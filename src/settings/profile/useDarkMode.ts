@@ -2,11 +2,11 @@ import { useState } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { Preferences } from '@/client/constants/preferences';
+import { getCurrentUserId } from '@/entities/base';
 import * as preferenceActions from '@/entities/preferences/actions';
 import { buildPreference } from '@/entities/preferences/helpers';
 import { getTheme } from '@/entities/preferences/selectors';
 import { isDarkTheme, themes } from '@/entities/preferences/theme';
-import { getCurrentUserId } from '@/entities/users/selectors';
 import { useErrorFlash } from '@/ui/flash/useErrorFlash';
 
 /** The theme of the account. This device keeps it too, for the time when nobody is signed in. */

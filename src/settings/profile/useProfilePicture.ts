@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch, ThunkResult } from '@/client/actions/types';
 import { useLatestTask } from '@/common/useLatestTask';
-import { getCurrentUserId } from '@/entities/users/selectors';
+import { getCurrentUserId } from '@/entities/base';
 import type { PickedFile } from '@/platform/pickers/types';
 import { uploadProfileImage } from '@/settings/profile/upload-profile-image';
 import { useErrorFlash } from '@/ui/flash/useErrorFlash';

@@ -1,7 +1,7 @@
 import { useSelector } from 'react-redux';
+import { getCurrentCompanyTeamId } from '@/entities/base';
 import { getConfig } from '@/entities/general/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
-import { getCurrentCompanyTeamId } from '@/entities/teams/selectors';
 import { KeyboardScrollView } from '@/platform/keyboard';
 import { ReferralInvitation } from '@/settings/referral/ReferralInvitation';
 import { ReferralShareOptions } from '@/settings/referral/ReferralShareOptions';

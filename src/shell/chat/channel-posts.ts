@@ -3,11 +3,11 @@ import type { PlainThunk, StoreAction, Thunk, ThunkResult } from '@/client/actio
 import { General } from '@/client/constants/general';
 import { ViewTypes } from '@/client/constants/views';
 import type { OrderedPosts } from '@/client/records';
+import { getCurrentUserId } from '@/entities/base';
 import { getFilesForPost } from '@/entities/files/actions';
 import { isPendingPost } from '@/entities/posts/helpers';
 import { getPosts, getPostsBefore, getPostsPerPage, getPostsSince, getPostThread } from '@/entities/posts/loading';
 import { getPostIdsInChannel, getRecentPostsChunkInChannel } from '@/entities/posts/selectors';
-import { getCurrentUserId } from '@/entities/users/base';
 import { getChannelSinceValue } from '@/shell/chat/sidebar';
 import { TelemetryRecorder } from '@/shell/reports/telemetry';
 import type { StoreState } from '@/store/state';

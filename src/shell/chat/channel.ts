@@ -8,6 +8,7 @@ import { ViewTypes } from '@/client/constants/views';
 import type { ChannelMembership, ChannelRecord, RoleRecord } from '@/client/records';
 import { toError } from '@/common/errors';
 import { EventEmitter } from '@/common/events';
+import { getCurrentChannelId, getCurrentTeamId, getCurrentUserId } from '@/entities/base';
 import { deleteChannel, fetchMyChannelsAndMembers, leaveChannel as leaveOnServer } from '@/entities/channels/actions';
 import { countsHaveChanged, readActions } from '@/entities/channels/counts';
 import { getChannelByName, isDirectChannel, isGroupChannel } from '@/entities/channels/helpers';
@@ -23,8 +24,7 @@ import {
 } from '@/entities/channels/selectors';
 import { getConfig } from '@/entities/general/selectors';
 import { getMyPreferences } from '@/entities/preferences/selectors';
-import { getCurrentTeamId, getTeamByName } from '@/entities/teams/selectors';
-import { getCurrentChannelId, getCurrentUserId } from '@/entities/users/base';
+import { getTeamByName } from '@/entities/teams/selectors';
 import { isOpen, updateProps } from '@/platform/navigation';
 import { loadPostsIfNecessaryWithRetry, MAX_RETRIES } from '@/shell/chat/channel-posts';
 import { loadUnreadChannelPosts } from '@/shell/chat/post';

@@ -1,13 +1,12 @@
 import type { PlainThunk, Thunk } from '@/client/actions/types';
 import { Preferences } from '@/client/constants/preferences';
 import type { ChannelRecord } from '@/client/records';
+import { getCurrentChannelId, getCurrentTeamId, getCurrentUserId, getMyChannelMemberships } from '@/entities/base';
 import { createDirectChannel, createGroupChannel } from '@/entities/channels/changes';
 import { type CompletedChannel, getDirectChannelName } from '@/entities/channels/helpers';
 import { getChannelByName } from '@/entities/channels/selectors';
 import { savePreferences } from '@/entities/preferences/actions';
 import { buildPreference } from '@/entities/preferences/helpers';
-import { getCurrentTeamId } from '@/entities/teams/selectors';
-import { getCurrentChannelId, getCurrentUserId, getMyChannelMemberships } from '@/entities/users/base';
 import { getProfilesByIds } from '@/entities/users/profiles';
 import { getStatusesByIds } from '@/entities/users/statuses';
 import { selectInitialChannel } from '@/shell/chat/channel';

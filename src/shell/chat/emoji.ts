@@ -1,6 +1,7 @@
 import { PostTypes } from '@/client/action-types/posts';
 import type { PlainThunk, Thunk } from '@/client/actions/types';
 import { ViewTypes } from '@/client/constants/views';
+import { getCurrentUserId } from '@/entities/base';
 import * as postActions from '@/entities/posts/actions';
 import { isPostEphemeral, isPostPendingOrFailed } from '@/entities/posts/helpers';
 import {
@@ -9,7 +10,6 @@ import {
   getReactionsForPosts,
   makeGetPostIdsForThread,
 } from '@/entities/posts/selectors';
-import { getCurrentUserId } from '@/entities/users/base';
 import { tellRefusal } from '@/shell/tell-refusal';
 import type { StoreState } from '@/store/state';
 

@@ -1,10 +1,10 @@
 import { createSelector } from 'reselect';
 import type { ChannelRecord, Dict, UserRecord } from '@/client/records';
+import { getCurrentChannelId, getCurrentUserId, getUsers } from '@/entities/base';
 import { getUserIdFromChannelName } from '@/entities/channels/helpers';
 import { getChannelByName } from '@/entities/channels/selectors';
 import { getUnreads, type UnreadTotals } from '@/entities/channels/unreads';
 import { getTeamByName } from '@/entities/teams/selectors';
-import { getCurrentChannelId, getCurrentUserId, getUsers } from '@/entities/users/base';
 import type { DraftEntry, DraftPlace, ListState, StoreState } from '@/store/state';
 
 type Draft = Partial<DraftEntry> & Pick<DraftEntry, 'draft' | 'files'>;

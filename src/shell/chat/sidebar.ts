@@ -14,6 +14,7 @@ import type {
   UserRecord,
 } from '@/client/records';
 import { toError } from '@/common/errors';
+import { getCurrentChannelId, getCurrentUserId, getUsers } from '@/entities/base';
 import {
   getUserIdFromChannelName,
   isDirectChannel,
@@ -26,7 +27,6 @@ import { toServerTime } from '@/entities/general/server-time';
 import { getLastCreateAt, isPostPendingOrFailed } from '@/entities/posts/helpers';
 import { buildPreference, getPreferenceTime, getPreferenceValue } from '@/entities/preferences/helpers';
 import { getMyPreferences } from '@/entities/preferences/selectors';
-import { getCurrentChannelId, getCurrentUserId, getUsers } from '@/entities/users/base';
 import { removeUserFromList } from '@/entities/users/helpers';
 import { getUserIdsInChannels } from '@/entities/users/selectors';
 import type { StoreState } from '@/store/state';

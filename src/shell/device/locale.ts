@@ -1,8 +1,8 @@
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import { AppConfig } from '@/config';
+import { getCurrentUser } from '@/entities/base';
 import { getLanguagePreferences } from '@/entities/preferences/selectors';
-import { getCurrentUser } from '@/entities/users/selectors';
 import type { StoreState } from '@/store/state';
 
 /** Whether the app talks to the server of the Japan region, where everything is in Japanese. */

@@ -1,6 +1,7 @@
 import type { PlainThunk } from '@/client/actions/types';
 import { DeepLinkTypes } from '@/client/constants/navigation';
 import type { AppStore } from '@/common/store-holder';
+import { getCurrentUser } from '@/entities/base';
 import { getChannelByNameAndTeamName } from '@/entities/channels/actions';
 import { getChannelsNameMapInTeam } from '@/entities/channels/selectors';
 import { getConfig, getCurrentUrl } from '@/entities/general/selectors';
@@ -8,7 +9,6 @@ import { selectFocusedPostId } from '@/entities/posts/received';
 import { selectTeam } from '@/entities/teams/actions';
 import { getCurrentTeam, getTeamByName } from '@/entities/teams/selectors';
 import { hasCreatedProfile, hasEmploymentInfo } from '@/entities/users/helpers';
-import { getCurrentUser } from '@/entities/users/selectors';
 import { createIntl } from '@/i18n/IntlProvider';
 import { isOpen } from '@/platform/navigation';
 import { loadChannelsByTeamName } from '@/shell/chat/channel';

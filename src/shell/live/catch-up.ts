@@ -12,13 +12,19 @@ import type { ChannelMembership, ChannelRecord } from '@/client/records';
 import { isRefused } from '@/common/errors';
 import { EventEmitter } from '@/common/events';
 import { isMinimumServerVersion } from '@/common/versions';
+import {
+  getCurrentChannelId,
+  getCurrentTeamId,
+  getCurrentUserId,
+  getMyChannelMemberships,
+  getTeams,
+  getUsers,
+} from '@/entities/base';
 import { getCountChanges } from '@/entities/channels/counts';
 import { getAllChannels, getChannelsInTeam, getMyChannelMember } from '@/entities/channels/selectors';
 import { toServerTime } from '@/entities/general/server-time';
 import { getPosts, getPostsSince, getPostThread } from '@/entities/posts/loading';
 import { loadRolesOf } from '@/entities/roles/actions';
-import { getCurrentTeamId, getTeams } from '@/entities/teams/selectors';
-import { getCurrentChannelId, getCurrentUserId, getMyChannelMemberships, getUsers } from '@/entities/users/base';
 import { removeUserFromList } from '@/entities/users/helpers';
 import { getUserStatuses } from '@/entities/users/selectors';
 import { getStatusesByIds } from '@/entities/users/statuses';

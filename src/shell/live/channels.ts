@@ -9,6 +9,7 @@ import { WebsocketEvents } from '@/client/constants/websocket-events';
 import type { ChannelMembership, ChannelRecord } from '@/client/records';
 import { toError } from '@/common/errors';
 import { EventEmitter } from '@/common/events';
+import { getCurrentChannelId, getCurrentTeamId, getCurrentUser, getCurrentUserId, getUsers } from '@/entities/base';
 import { getSubscribedChannels } from '@/entities/channels/actions';
 import { readActions } from '@/entities/channels/counts';
 import { markChannelAsRead } from '@/entities/channels/read-state';
@@ -19,8 +20,6 @@ import {
   getMyChannelMember,
 } from '@/entities/channels/selectors';
 import { getConfig } from '@/entities/general/selectors';
-import { getCurrentTeamId } from '@/entities/teams/selectors';
-import { getCurrentChannelId, getCurrentUser, getCurrentUserId, getUsers } from '@/entities/users/base';
 import { isGuest } from '@/entities/users/helpers';
 import { loadChannelsForTeam } from '@/shell/chat/channel';
 import { fetchChannelAndMyMember } from '@/shell/chat/sidebar';

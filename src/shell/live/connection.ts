@@ -1,7 +1,7 @@
 import { AppState } from 'react-native';
 import { Client4 } from '@/client/client4';
 import type { AppStore } from '@/common/store-holder';
-import { getCurrentChannelId, getCurrentUserId } from '@/entities/users/base';
+import { getCurrentChannelId, getCurrentUserId } from '@/entities/base';
 import { startPeriodicStatusUpdates, stopPeriodicStatusUpdates } from '@/entities/users/statuses';
 import { createIntl } from '@/i18n/IntlProvider';
 import { alert } from '@/platform/alert';

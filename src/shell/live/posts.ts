@@ -6,6 +6,7 @@ import { General } from '@/client/constants/general';
 import { ViewTypes } from '@/client/constants/views';
 import { WebsocketEvents } from '@/client/constants/websocket-events';
 import type { PostRecord, ReactionRecord, ServerEvent } from '@/client/records';
+import { getCurrentChannelId, getCurrentUserId } from '@/entities/base';
 import { countsHaveChanged } from '@/entities/channels/counts';
 import { getUserIdFromChannelName } from '@/entities/channels/helpers';
 import { getAllChannels, getMyChannelMember, isManuallyUnread } from '@/entities/channels/selectors';
@@ -14,7 +15,6 @@ import { isFromWebhook, isPostEphemeral, isSystemMessage, shouldIgnorePost } fro
 import { getPosts, getPostsAdditionalDataBatch, handleNewPostBatch } from '@/entities/posts/loading';
 import { postDeleted } from '@/entities/posts/received';
 import { getPost } from '@/entities/posts/selectors';
-import { getCurrentChannelId, getCurrentUserId } from '@/entities/users/base';
 import { markAsViewedAndReadBatch } from '@/shell/chat/channel';
 import { getDraft } from '@/shell/chat/selectors';
 import {

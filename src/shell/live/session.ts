@@ -21,10 +21,9 @@ import type {
   UserRecord,
 } from '@/client/records';
 import { EventEmitter } from '@/common/events';
+import { getCurrentTeamId, getCurrentUser, getCurrentUserId, getTeams } from '@/entities/base';
 import { getPost } from '@/entities/posts/loading';
 import { getPost as selectPost } from '@/entities/posts/selectors';
-import { getCurrentTeamId, getTeams } from '@/entities/teams/selectors';
-import { getCurrentUser, getCurrentUserId } from '@/entities/users/base';
 import { isGuest } from '@/entities/users/helpers';
 import { isRecord } from '@/platform/common';
 import { getAddedDmUsersIfNecessary } from '@/shell/chat/sidebar';

@@ -1,7 +1,7 @@
 import { WebsocketEvents } from '@/client/constants/websocket-events';
+import { getCurrentChannelId, getCurrentUserId, getUsers } from '@/entities/base';
 import { getCurrentChannelStats } from '@/entities/channels/selectors';
 import { getConfig } from '@/entities/general/selectors';
-import { getCurrentChannelId, getCurrentUserId, getUsers } from '@/entities/users/base';
 import { getProfilesByIds } from '@/entities/users/profiles';
 import { getStatusForUserId } from '@/entities/users/selectors';
 import { getStatusesByIds } from '@/entities/users/statuses';

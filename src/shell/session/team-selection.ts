@@ -6,13 +6,13 @@ import { General } from '@/client/constants/general';
 import { NavigationTypes } from '@/client/constants/navigation';
 import type { TeamRecord } from '@/client/records';
 import { EventEmitter } from '@/common/events';
+import { getCurrentCompanyTeamId, getCurrentTeamId, getTeamMemberships, getTeams } from '@/entities/base';
 import {
   getBulletinChannelsInTeam,
   getChannelIdByName,
   getCurrentBBChannelInTeam,
 } from '@/entities/channels/selectors';
 import { getMyTeams as loadMyTeams } from '@/entities/teams/loading';
-import { getCurrentCompanyTeamId, getCurrentTeamId, getTeamMemberships, getTeams } from '@/entities/teams/selectors';
 
 const firstOfType =
   (type: string) =>

@@ -1,7 +1,7 @@
 import { createSelector } from 'reselect';
 import { Preferences } from '@/client/constants/preferences';
+import { getCurrentUser } from '@/entities/base';
 import { getBool } from '@/entities/preferences/selectors';
-import { getCurrentUser } from '@/entities/users/base';
 import { isTimezoneEnabled } from '@/shell/device/time-zone';
 import type { StoreState } from '@/store/state';
 import { getUserCurrentTimezone } from '@/ui/dates/time-zones';

@@ -1,5 +1,5 @@
 import { useSelector } from 'react-redux';
-import { getTeam } from '@/entities/teams/selectors';
+import { getTeam } from '@/entities/base';
 import type { StoreState } from '@/store/state';
 import { TeamIcon, type TeamIconProps } from '@/ui/images/TeamIcon';
 

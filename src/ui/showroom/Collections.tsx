@@ -1,9 +1,9 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { Modal, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { getUsers } from '@/entities/base';
 import { getAllChannels } from '@/entities/channels/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
-import { getUsers } from '@/entities/users/selectors';
 import { Text } from '@/platform/text';
 import { GestureRoot } from '@/platform/touch';
 import { BUTTON_TYPE, Button } from '@/ui/kit/Button';

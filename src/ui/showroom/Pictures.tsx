@@ -1,9 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { getTeams, getUsers } from '@/entities/base';
 import { getAllChannels } from '@/entities/channels/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
-import { getTeams } from '@/entities/teams/selectors';
-import { getUsers } from '@/entities/users/selectors';
 import { Text } from '@/platform/text';
 import { EmojiRow } from '@/ui/emoji/EmojiRow';
 import { EmojiView } from '@/ui/emoji/EmojiView';

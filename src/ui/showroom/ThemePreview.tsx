@@ -2,7 +2,7 @@ import { type ReactNode, useMemo } from 'react';
 import { Provider, useStore } from 'react-redux';
 import { Preferences } from '@/client/constants/preferences';
 import { getPreferenceKey } from '@/common/preference-key';
-import { getCurrentUserId } from '@/entities/users/base';
+import { getCurrentUserId } from '@/entities/base';
 import type { StoreState } from '@/store/state';
 
 export type ThemeName = 'light' | 'dark';

@@ -12,6 +12,7 @@ import { ErrorText } from '@/ui/forms/ErrorText';
 import { formColumn } from '@/ui/layout/columns';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { useCloseButton } from '@/ui/screens/useCloseButton';
+import { useKeepOnEscape } from '@/ui/screens/useKeepOnEscape';
 import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import { getMarkdownBlockStyles, getMarkdownTextStyles } from '@/ui/styles/markdown-styles';
 import { changeOpacity, makeStyleSheetFromTheme, useNavigatorStyles } from '@/ui/theme/theme';
@@ -23,11 +24,12 @@ export function InteractiveDialog({ componentId }: { componentId: string }) {
   const style = getStyleSheet(theme);
   const scroll = useRef<KeyboardScrollViewHandle>(null);
   const tops = useRef(new Map<string, number>());
-  const { dialog, elements, values, errors, error, isSending, change, submit } = useDialogForm((name = '') =>
+  const { dialog, elements, values, isChanged, errors, error, isSending, change, submit } = useDialogForm((name = '') =>
     scroll.current?.scrollTo(tops.current.get(name) ?? 0),
   );
 
   useNavigatorStyles(componentId, theme);
+  useKeepOnEscape(componentId, isChanged);
   useTopBarButtons(componentId, {
     left: useCloseButton('close-dialog'),
     right: {

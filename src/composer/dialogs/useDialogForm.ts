@@ -31,7 +31,8 @@ export function useDialogForm(onError: (name?: string) => void) {
   // Another one may come while this one is being filled in.
   const [sent] = useState(() => store.getState().entities.integrations.dialog);
   const elements = sent?.dialog.elements ?? [];
-  const [values, setValues] = useState(() => getDefaults(elements));
+  const [defaults] = useState(() => getDefaults(elements));
+  const [values, setValues] = useState(defaults);
   const [errors, setErrors] = useState<Errors>({});
   const [error, setError] = useState('');
   const [isSending, run] = useOneTask();
@@ -86,5 +87,15 @@ export function useDialogForm(onError: (name?: string) => void) {
   useEffect(() => () => cancel.current(), []);
 
   const change = (name: string, value: DialogValue) => setValues((current) => ({ ...current, [name]: value }));
-  return { dialog: sent?.dialog, elements, values, errors, error, isSending, change, submit };
+  return {
+    dialog: sent?.dialog,
+    elements,
+    values,
+    isChanged: values !== defaults,
+    errors,
+    error,
+    isSending,
+    change,
+    submit,
+  };
 }

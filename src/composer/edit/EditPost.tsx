@@ -20,6 +20,7 @@ import { useAskBeforeLeaving } from '@/ui/forms/useAskBeforeLeaving';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { Loading } from '@/ui/placeholders/Loading';
 import { useCloseButton } from '@/ui/screens/useCloseButton';
+import { useKeepOnEscape } from '@/ui/screens/useKeepOnEscape';
 import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import {
   changeOpacity,
@@ -48,7 +49,7 @@ export function EditPost({ componentId, post, closeButton }: EditPostProps) {
   const save = () =>
     run(async () => {
       setError(null);
-      const result = await dispatch(editPost({ ...post, message }));
+      const result = await dispatch(editPost({ id: post.id, message }));
       if (!result.error) {
         await dismissModal();
         return;
@@ -58,7 +59,9 @@ export function EditPost({ componentId, post, closeButton }: EditPostProps) {
     });
 
   useNavigatorStyles(componentId, theme);
-  useAskBeforeLeaving(message !== post.message);
+  const isChanged = message !== post.message;
+  useAskBeforeLeaving(isChanged);
+  useKeepOnEscape(componentId, isChanged);
   useTopBarButtons(componentId, {
     left: useCloseButton('close-edit-post', closeButton),
     right: {

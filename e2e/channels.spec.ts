@@ -175,10 +175,9 @@ test('the way to what is new begins on the board, and looking in reads nothing',
   const news = texts['posts_view.newMsg'];
   const countNews = async () =>
     Number((await seen(app, 'open-chat').getAttribute('aria-label'))?.split(`${news}: `)[1]);
-  await expect.poll(countNews).toBeGreaterThan(0);
-  const before = await countNews();
+  await expect.poll(countNews).toBe(2);
   await server.as('ben', 'POST', '/posts', { channel_id: sid('chan', 'commons random'), message: '@anna, your throw' });
-  await expect.poll(countNews).toBe(before + 1);
+  await expect.poll(countNews).toBe(3);
 
   await seen(app, 'open-chat').click();
   await app.getByTestId('channel-random').click({ delay: 1000 });

@@ -1,14 +1,13 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { type SectionList, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { ChannelItem } from '@/channels/list/ChannelItem';
+import { CHANNEL_ITEM_HEIGHT, ChannelItem } from '@/channels/list/ChannelItem';
 import type { ChannelEntry, ChooseChannel } from '@/channels/list/channel-entry';
 import { getDirectChannelIds, getGeneralChannelIds } from '@/channels/list/conversation-sections';
 import { SECTION_TITLE_HEIGHT, SectionTitle } from '@/channels/list/SectionTitle';
 import { UnreadIndicator } from '@/channels/list/UnreadIndicator';
 import { getUnreadIds } from '@/channels/list/unread-ids';
 import { debounce } from '@/common/timing';
-import { getSortedFavoriteChannelIds } from '@/entities/channels/sidebar';
 import { getTheme } from '@/entities/preferences/selectors';
 import type { MessageId } from '@/i18n/formatter';
 import { t } from '@/i18n/t';
@@ -30,6 +29,24 @@ const previewChannel = ({ id, display_name }: ChannelEntry) =>
 
 const keyExtractor = (channelId: string): string => channelId;
 
+/** So the list knows how long it is before all rows are drawn. Each section begins with its title and ends with a footer. */
+function getItemLayout(sections: readonly Section[] | null, index: number) {
+  let offset = 0;
+  let position = index;
+  for (const { data } of sections ?? []) {
+    const end = SECTION_TITLE_HEIGHT + data.length * CHANNEL_ITEM_HEIGHT;
+    if (position === 0) return { index, offset, length: SECTION_TITLE_HEIGHT };
+    if (position <= data.length) {
+      const above = SECTION_TITLE_HEIGHT + (position - 1) * CHANNEL_ITEM_HEIGHT;
+      return { index, offset: offset + above, length: CHANNEL_ITEM_HEIGHT };
+    }
+    offset += end;
+    if (position === data.length + 1) break;
+    position -= data.length + 2;
+  }
+  return { index, offset, length: 0 };
+}
+
 /** The user's groups and conversations. */
 export function ConversationList({ onSelectChannel }: { onSelectChannel: ChooseChannel }) {
   const theme = useSelector(getTheme);
@@ -37,7 +54,6 @@ export function ConversationList({ onSelectChannel }: { onSelectChannel: ChooseC
   const directChannelIds = useSelector(getDirectChannelIds);
   const generalChannelIds = useSelector(getGeneralChannelIds);
   const unreadChannelIds = useSelector(getUnreadIds);
-  const favoriteChannelIds = useSelector(getSortedFavoriteChannelIds);
   const list = useRef<SectionList<string, Section>>(null);
 
   const sections = useMemo((): Section[] => {
@@ -72,12 +88,12 @@ export function ConversationList({ onSelectChannel }: { onSelectChannel: ChooseC
         testID="conversations"
         sections={sections}
         keyExtractor={keyExtractor}
+        getItemLayout={getItemLayout}
         renderItem={({ item }) => (
           <View ref={item === firstUnreadId ? firstUnread : undefined} collapsable={false}>
             <ChannelItem
               channelId={item}
               isUnread={unreadChannelIds.includes(item)}
-              isFavorite={favoriteChannelIds.includes(item)}
               onSelectChannel={handleSelect}
               previewChannel={previewChannel}
             />

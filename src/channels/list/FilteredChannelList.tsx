@@ -55,13 +55,7 @@ export function FilteredChannelList({ term, searchOrder, onSelectChannel }: Filt
       sections={sections}
       keyExtractor={keyExtractor}
       renderItem={({ item }) => (
-        <ChannelItem
-          channelId={item.id}
-          channel={item}
-          isSearchResult
-          isUnread={item.isUnread}
-          onSelectChannel={choose}
-        />
+        <ChannelItem channelId={item.id} channel={item} isUnread={item.isUnread} onSelectChannel={choose} />
       )}
       renderSectionHeader={({ section }) => <SectionTitle id={SECTION_TITLES[section.id]} inCapitals />}
       ListEmptyComponent={

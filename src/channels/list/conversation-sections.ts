@@ -1,17 +1,29 @@
 import { createSelector } from 'reselect';
+import { getUnreads } from '@/channels/list/unread-count';
 import { General } from '@/client/constants/general';
 import { Preferences } from '@/client/constants/preferences';
-import type { ChannelRecord, Dict, PreferenceRecord } from '@/client/records';
+import type { ChannelRecord, Dict, PreferenceRecord, UserRecord } from '@/client/records';
 import { createIdsSelector } from '@/common/selectors';
 import {
+  getCurrentChannelId,
   getCurrentCompanyTeamId,
   getCurrentTeamId,
   getCurrentUserId,
   getMyChannelMemberships,
   getUsers,
 } from '@/entities/base';
-import { getUserIdFromChannelName, isDirectChannel } from '@/entities/channels/helpers';
-import { getAllChannels, getChannelsInTeam } from '@/entities/channels/selectors';
+import {
+  getUserIdFromChannelName,
+  isArchivedChannel,
+  isDirectChannel,
+  isFavoriteChannel,
+} from '@/entities/channels/helpers';
+import {
+  getAllChannels,
+  getChannelsInTeam,
+  getMyChannelMember,
+  shouldHideDefaultChannel,
+} from '@/entities/channels/selectors';
 import { countUnreads } from '@/entities/channels/unreads';
 import { getPreferenceValue } from '@/entities/preferences/helpers';
 import { getMyPreferences } from '@/entities/preferences/selectors';
@@ -35,21 +47,61 @@ function isClosed(preferences: Dict<PreferenceRecord>, currentUserId: string, ch
   return getPreferenceValue(preferences, category, name) === 'false';
 }
 
+/** Nobody can write any more in an archived channel, or to whose account is gone. */
+function isArchived(users: Dict<UserRecord>, currentUserId: string, channel: ChannelRecord): boolean {
+  if (!isDirectChannel(channel)) return isArchivedChannel(channel);
+  const teammate = users[getUserIdFromChannelName(currentUserId, channel.name)];
+  // Without a name there is nothing to show yet.
+  return !teammate?.username || Boolean(teammate.delete_at);
+}
+
 /** The user's conversations, which belong to no team, and their channels of the current team. */
 const getDirectChannels = createSelector(
-  [getAllChannels, getChannelsInTeam, getCurrentTeamId, getMyChannelMemberships, getMyPreferences, getCurrentUserId],
+  [
+    getAllChannels,
+    getChannelsInTeam,
+    getCurrentTeamId,
+    getMyChannelMemberships,
+    getMyPreferences,
+    getUsers,
+    getCurrentUserId,
+    getCurrentChannelId,
+  ],
   // The store also holds channels that they have only looked at.
-  (channels, byTeam, teamId, myMembers, preferences, currentUserId) =>
+  (channels, byTeam, teamId, myMembers, preferences, users, currentUserId, currentChannelId) =>
     channelsOf(channels, byTeam, ['', teamId])
       .filter(({ id, name, type }) => myMembers[id] && name !== GENERAL && type !== General.BB_CHANNEL)
-      .filter((channel) => !isClosed(preferences, currentUserId, channel)),
+      .filter((channel) => !isClosed(preferences, currentUserId, channel))
+      .filter((channel) => channel.id === currentChannelId || !isArchived(users, currentUserId, channel)),
 );
 
-/** The channels that everyone of a team or company is in. */
-const getGeneralChannels = createSelector(
+/** The server can keep "general" out of the lists of those who have nothing new there. */
+function isHidden(state: StoreState, channel: ChannelRecord): boolean {
+  const { id } = channel;
+  if (id === getCurrentChannelId(state)) return false;
+  if (isArchivedChannel(channel)) return true;
+  return (
+    shouldHideDefaultChannel(state, channel) &&
+    !isFavoriteChannel(getMyPreferences(state), id) &&
+    !getUnreads(channel, getMyChannelMember(state, id)).showChannelAsUnread
+  );
+}
+
+const getChannelsOfEverybody = createSelector(
   [getAllChannels, getChannelsInTeam, getCurrentTeamId, getCurrentCompanyTeamId],
   (channels, byTeam, teamId, companyTeamId) =>
     channelsOf(channels, byTeam, [teamId, companyTeamId]).filter(({ name, team_id }) => name === GENERAL && team_id),
+);
+
+/** In one text, which is the same for the same channels. */
+const getHiddenIds = (state: StoreState): string =>
+  getChannelsOfEverybody(state)
+    .flatMap((channel) => (isHidden(state, channel) ? channel.id : []))
+    .join();
+
+/** The channels that everyone of a team or company is in. */
+const getGeneralChannels = createSelector([getChannelsOfEverybody, getHiddenIds], (channels, hiddenIds) =>
+  channels.filter(({ id }) => !hiddenIds.includes(id)),
 );
 
 /** The newest activity comes first. The making of a channel is one, too. */

@@ -1,6 +1,5 @@
 import { getChatBadgeCount, getDirectChannelIds, getGeneralChannelIds } from '@/channels/list/conversation-sections';
-import { formatUnreadCount } from '@/channels/list/unread-count';
-import { getUnreads } from '@/channels/list/useChannelItemBinding';
+import { formatUnreadCount, getUnreads } from '@/channels/list/unread-count';
 import { makeChannel, makeMember, makePost, makePreferences, makeUser } from '@/entities/fixtures';
 import { keyBy } from '@/entities/general/key-by';
 import { completeState } from '@/store/root-reducer';
@@ -29,6 +28,8 @@ test('lists open conversations and joined channels of the team by their newest m
     makeChannel('browsed', { last_post_at: 99 }),
     makeChannel('friend', { last_post_at: 30, type: 'D', team_id: '', name: 'ben__me' }),
     makeChannel('closed', { last_post_at: 99, type: 'D', team_id: '', name: 'cy__me' }),
+    makeChannel('archived', { last_post_at: 99, delete_at: 1 }),
+    makeChannel('gone', { last_post_at: 99, type: 'D', team_id: '', name: 'di__me' }),
     makeChannel('elsewhere', { last_post_at: 99, team_id: 'other' }),
     makeChannel('board', { last_post_at: 99, type: 'B' }),
     makeChannel('everybody', { last_post_at: 99, name: 'general' }),
@@ -40,8 +41,8 @@ test('lists open conversations and joined channels of the team by their newest m
       channels: {
         channels: keyBy(channels, ({ id }) => id),
         channelsInTeam: {
-          '': new Set(['friend', 'closed']),
-          team: new Set(['quiet', 'busy', 'browsed', 'board', 'everybody']),
+          '': new Set(['friend', 'closed', 'gone']),
+          team: new Set(['quiet', 'busy', 'archived', 'browsed', 'board', 'everybody']),
           company: new Set(['colleagues']),
           other: new Set(['elsewhere']),
         },
@@ -50,7 +51,10 @@ test('lists open conversations and joined channels of the team by their newest m
           ({ channel_id }) => channel_id,
         ),
       },
-      users: { currentUserId: 'me', profiles: { ben: makeUser('ben'), cy: makeUser('cy') } },
+      users: {
+        currentUserId: 'me',
+        profiles: { ben: makeUser('ben'), cy: makeUser('cy'), di: makeUser('di', { delete_at: 1 }) },
+      },
       preferences: { myPreferences: makePreferences(['direct_channel_show', 'cy', 'false']) },
       posts: { posts: { news: makePost('news', { channel_id: 'quiet', create_at: 40 }) } },
     },

@@ -32,19 +32,19 @@ export async function openVault(name: string): Promise<Vault> {
       return (await settled(read(database, RECORDS).getAllKeys(below(prefix)))).map(String);
     },
     async write(texts, gone) {
-      const sealed: [string, Sealed][] = [];
+      const sealing: Promise<[string, Sealed]>[] = [];
       let start = performance.now();
       for (const [id, text] of texts) {
-        sealed.push([id, await seal(key, text)]);
-        // Encrypting gives no other task a turn by itself.
+        sealing.push(seal(key, text).then((sealed) => [id, sealed]));
         if (performance.now() - start > LONGEST_TASK) {
           await pause();
           start = performance.now();
         }
       }
+      const sealed = await Promise.all(sealing);
       await write(database, RECORDS, (records) => {
         for (const id of gone) records.delete(id);
-        putInTurn(records, sealed);
+        putInTurns(records, sealed);
       });
     },
   };
@@ -66,11 +66,22 @@ function pause(): Promise<void> {
   });
 }
 
-// Handing over a big record takes time of its own, so each one waits for the last; the transaction stays the same.
-function putInTurn(records: IDBObjectStore, sealed: [string, Sealed][], index = 0): void {
-  const next = sealed[index];
-  if (!next) return;
-  records.put(next[1], next[0]).onsuccess = () => putInTurn(records, sealed, index + 1);
+/**
+ * Handing over takes time of its own, so after this many bytes the page may draw. Waiting for each small record would take
+ * far longer. The transaction stays the same.
+ */
+const BYTES_AT_ONCE = 100_000;
+
+function putInTurns(records: IDBObjectStore, sealed: [string, Sealed][], first = 0): void {
+  let bytes = 0;
+  let next = first;
+  let last: IDBRequest | undefined;
+  for (let item = sealed[next]; item && bytes < BYTES_AT_ONCE; item = sealed[next]) {
+    last = records.put(item[1], item[0]);
+    bytes += item[1].data.byteLength;
+    next += 1;
+  }
+  if (last) last.onsuccess = () => putInTurns(records, sealed, next);
 }
 
 async function ownKey(database: IDBDatabase): Promise<CryptoKey> {

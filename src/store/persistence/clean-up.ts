@@ -2,7 +2,7 @@ import { General } from '@/client/constants/general';
 import type { Dict, PostRecord } from '@/client/records';
 import { isPostPendingOrFailed } from '@/store/reducers/entities/posts/compare';
 import { completePost } from '@/store/reducers/entities/posts/complete';
-import type { EntitiesState, FilesState, PartialState, PostBlock, PostsState, SearchState } from '@/store/state';
+import type { FilesState, PartialState, PostBlock, PostsState, SearchState } from '@/store/state';
 
 type Entities = NonNullable<PartialState['entities']>;
 type LastChannels = Dict<string[]>;
@@ -126,9 +126,10 @@ export function trimPosts(entities: Entities, lastChannelForTeam: LastChannels):
 }
 
 /** Only the posts that did not reach the server, with their files and their places in the lists. */
-export function getUnsent({ posts, files }: EntitiesState): Pick<Trimmed, 'posts' | 'files'> {
-  const unsent = Object.fromEntries(Object.entries(posts.posts).filter(([, post]) => isPostPendingOrFailed(post)));
-  const postsInChannel = keepUnsent(posts.postsInChannel, {}, new Set(Object.keys(unsent)));
+export function getUnsent({ posts = {}, files }: Entities): Pick<Trimmed, 'posts' | 'files'> {
+  const all = Object.entries(posts.posts ?? {});
+  const unsent = Object.fromEntries(all.filter(([, post]) => isPostPendingOrFailed(post)));
+  const postsInChannel = keepUnsent(posts.postsInChannel ?? {}, {}, new Set(Object.keys(unsent)));
   const kept = trimPosts({ files, posts: { posts: unsent, postsInChannel, postsInThread: posts.postsInThread } }, {});
   return { posts: kept.posts, files: kept.files };
 }
@@ -147,7 +148,7 @@ function cleanUpFeeds(postsInChannel: Dict<PostBlock[]>): Dict<PostBlock[]> {
 }
 
 /** Posts that did not reach the server are nowhere else, so they stay however old or far away they are. */
-function keepUnsent(all: Dict<PostBlock[]>, kept: Dict<PostBlock[]>, unsent: Set<string>): Dict<PostBlock[]> {
+export function keepUnsent(all: Dict<PostBlock[]>, kept: Dict<PostBlock[]>, unsent: Set<string>): Dict<PostBlock[]> {
   const next = { ...kept };
   for (const [channelId, blocks] of unsent.size ? Object.entries(all) : []) {
     const [block = { order: [], recent: true }] = kept[channelId] ?? [];

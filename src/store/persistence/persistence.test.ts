@@ -184,6 +184,37 @@ test('a burst of changes is one write, and what is not stored is none', async ()
   expect(disk.writes).toBe(before + 1);
 });
 
+test('a message that is being sent is on disk before anything else', async () => {
+  const disk = createDisk();
+  const { store, persistor } = await start(disk);
+  load(store, 'chat', 3);
+  store.dispatch({ type: 'POST_DRAFT_CHANGED', channelId: 'chat', draft: 'Hello' });
+  await persistor.flush();
+
+  const { setItem } = disk.storage;
+  const killed = new Promise<void>((resolve) => {
+    let writes = 0;
+    disk.storage.setItem = async (...item) => {
+      if (writes++) return resolve();
+      return setItem(...item);
+    };
+  });
+  store.dispatch({ type: 'SEARCH_DRAFT_CHANGED', text: 'much else' });
+  store.dispatch({ type: 'POST_DRAFT_CHANGED', channelId: 'chat', draft: '' });
+  const pending = post('me:1', 2000, { pending_post_id: 'me:1', root_id: 'chat1' });
+  dispatchPart(store, { type: 'RECEIVED_FILES_FOR_POST', postId: 'me:1', data: [{ id: 'photo' }] });
+  store.dispatch({ type: 'RECEIVED_NEW_POST', data: pending });
+  await killed;
+  disk.storage.setItem = setItem;
+
+  const { entities, views } = (await start(disk)).state;
+  expect([views.search, views.channel.drafts.chat?.draft]).toEqual(['', '']);
+  expect(entities.posts.posts['me:1']).toEqual({ ...pending, failed: true });
+  expect(entities.posts.postsInThread).toEqual({ chat1: ['me:1'] });
+  expect(entities.posts.postsInChannel.chat?.[0]?.order).toEqual(['me:1']);
+  expect(entities.files.fileIdsByPostId).toEqual({ 'me:1': ['photo'] });
+});
+
 describe('the state of the earlier version', () => {
   const keep = (name: string, text: string) => plainStore.setItem(LEGACY_PREFIX + name, text);
   const leftovers = async () => (await plainStore.getAllKeys()).sort();

@@ -2,14 +2,14 @@ import { General } from '@/client/constants/general';
 import { deepEqual } from '@/common/objects';
 import type { AppStore, Persistor } from '@/common/store-holder';
 import { appVersion, buildNumber } from '@/platform/device';
-import { whenIdle } from '@/platform/painting';
+import { afterPainting, whenIdle } from '@/platform/painting';
 import { plainStore } from '@/platform/storage';
 import { getCrashReports, LOGGER_JAVASCRIPT_WARNING } from '@/store/middlewares/crash-reports';
 import { getStoredState } from '@/store/persistence/legacy';
 import { REHYDRATE } from '@/store/persistence/reducer';
 import type { StorageAdapter } from '@/store/persistence/storage';
-import { createSaver, load } from '@/store/persistence/transforms';
-import { getWritten, takeOver } from '@/store/persistence/written';
+import { createSaver, load, unload } from '@/store/persistence/transforms';
+import { addUnsent, getWritten, takeOver } from '@/store/persistence/written';
 import type { PartialState } from '@/store/state';
 
 export type PersistConfig = {
@@ -73,19 +73,21 @@ function report(error: unknown, store: AppStore): void {
   getCrashReports()?.captureException(error, LOGGER_JAVASCRIPT_WARNING, store);
 }
 
-type Writer = Persistor & { isActive(): boolean; start(restored: object | null): void };
+type Writer = Persistor & { isActive(): boolean; start(restored: PartialState | null): void };
 
 function createWriter(store: AppStore, { key, storage, throttle, writes }: PersistConfig): Writer {
   const { turns } = storage;
   const save = createSaver();
   let written: object | null = null;
   /** What was stored when this page last read or wrote it. */
-  let common: object | null = null;
+  let common: PartialState | null = null;
   let running: Promise<void> = Promise.resolve();
   let isStarted = false;
-  let isScheduled = false;
+  let isRunning = false;
+  let waiting: ReturnType<typeof setTimeout> | undefined;
   let hasChanged = false;
   let hasFailed = false;
+  let pendingPostIds: readonly string[] = [];
 
   async function write(): Promise<void> {
     let value = save(store.getState());
@@ -96,13 +98,22 @@ function createWriter(store: AppStore, { key, storage, throttle, writes }: Persi
       await turns.take();
       value = save(store.getState());
     }
+    const first = common && addUnsent(common, value);
+    if (first) {
+      await storage.setItem(key, first);
+      common = first;
+    }
     await storage.setItem(key, value);
     written = value;
     common = value;
   }
 
   async function writeInTurn(): Promise<void> {
+    if (isRunning) return;
+    isRunning = true;
     hasChanged = false;
+    clearTimeout(waiting);
+    waiting = undefined;
     try {
       running = write();
       await running;
@@ -112,17 +123,23 @@ function createWriter(store: AppStore, { key, storage, throttle, writes }: Persi
       if (!hasFailed) report(error, store);
       hasFailed = true;
     }
-    isScheduled = false;
+    isRunning = false;
     if (hasChanged) schedule();
+  }
+
+  /** Whether a post is being sent that was not before. It is nowhere else yet. */
+  function isSending(): boolean {
+    const known = pendingPostIds;
+    pendingPostIds = store.getState().entities.posts.pendingPostIds;
+    return pendingPostIds !== known && pendingPostIds.some((id) => !known.includes(id));
   }
 
   /** What changes during a write waits for the next one. */
   function schedule(): void {
     hasChanged = true;
-    if (!isScheduled) {
-      isScheduled = true;
-      setTimeout(() => whenIdle(() => void writeInTurn()), throttle);
-    }
+    if (isRunning) return;
+    if (isSending()) afterPainting(() => void writeInTurn());
+    else waiting ??= setTimeout(() => whenIdle(() => void writeInTurn()), throttle);
   }
 
   async function flush(): Promise<void> {
@@ -148,7 +165,7 @@ function createWriter(store: AppStore, { key, storage, throttle, writes }: Persi
     start(restored) {
       if (!writes) return;
       isStarted = true;
-      common = restored;
+      common = restored && unload(restored);
       store.subscribe(schedule);
       schedule();
       turns?.follow({ begin, end: flush });

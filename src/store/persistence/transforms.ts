@@ -102,6 +102,11 @@ export function load(stored: object | null): PartialState | null {
   return stored.entities ? { ...stored, entities: transformSets(stored.entities, false) } : stored;
 }
 
+/** What `load` has given, in the form in which it was stored. */
+export function unload(state: PartialState): PartialState {
+  return state.entities ? { ...state, entities: transformSets(state.entities, true) } : state;
+}
+
 /** Only this app writes the store; the check keeps a foreign or broken value from reaching the reducers. */
 function isStoredState(value: object): value is PartialState {
   const { errors, ...records } = { errors: [], ...value };

@@ -2,6 +2,7 @@ import { PostTypes } from '@/client/action-types/posts';
 import type { StoreAction } from '@/client/actions/types';
 import type { Dict, PostRecord } from '@/client/records';
 import { deepEqual } from '@/common/objects';
+import { getUnsent, keepUnsent } from '@/store/persistence/clean-up';
 import type { With } from '@/store/reducers/create';
 import { isPostPendingOrFailed } from '@/store/reducers/entities/posts/compare';
 import type { DraftEntry, PartialState } from '@/store/state';
@@ -31,6 +32,45 @@ export function getWritten(stored: object | null): Written {
     unsent: Object.fromEntries(posts.filter(([, post]) => isPostPendingOrFailed(post))),
   };
   return JSON.parse(JSON.stringify(written));
+}
+
+/**
+ * What was stored with the posts that have been written since, or null when there are none. This is a small step, which
+ * need not wait for all that a start or a reconnect has loaded.
+ */
+export function addUnsent(stored: PartialState, next: PartialState): PartialState | null {
+  const { posts = {}, files = {}, users } = stored.entities ?? {};
+  const unsent = getUnsent(next.entities ?? {});
+  const ids = Object.keys(unsent.posts.posts ?? {});
+  if (ids.every((id) => posts.posts?.[id]) || users?.currentUserId !== next.entities?.users?.currentUserId) return null;
+
+  const postsInThread = { ...posts.postsInThread };
+  for (const [rootId, replyIds] of Object.entries(unsent.posts.postsInThread ?? {})) {
+    postsInThread[rootId] = [...new Set([...(postsInThread[rootId] ?? []), ...replyIds])];
+  }
+  return {
+    ...stored,
+    entities: {
+      ...stored.entities,
+      posts: {
+        ...posts,
+        posts: { ...posts.posts, ...unsent.posts.posts },
+        postsInChannel: keepUnsent(unsent.posts.postsInChannel ?? {}, posts.postsInChannel ?? {}, new Set(ids)),
+        postsInThread,
+      },
+      files: {
+        ...files,
+        files: { ...files.files, ...unsent.files.files },
+        fileIdsByPostId: { ...files.fileIdsByPostId, ...unsent.files.fileIdsByPostId },
+      },
+    },
+    // The text has left the draft.
+    views: {
+      ...stored.views,
+      channel: { ...stored.views?.channel, drafts: next.views?.channel?.drafts ?? {} },
+      thread: { ...stored.views?.thread, drafts: next.views?.thread?.drafts ?? {} },
+    },
+  };
 }
 
 /** The entries with what another page has changed since both had the same. Where this page changed one too, it stays. */

@@ -3,6 +3,7 @@ import type { PlainThunk } from '@/client/actions/types';
 import { ViewTypes } from '@/client/constants/views';
 import type { ChannelRecord } from '@/client/records';
 import { getChannelOrTopic } from '@/entities/channels/selectors';
+import { forgetPicked } from '@/entities/files/picked';
 import { getThreadDraft } from '@/shell/chat/selectors';
 import type { DraftFile, StoreState } from '@/store/state';
 
@@ -74,5 +75,8 @@ export const openBulletin = (): PlainThunk => (dispatch, getState) => {
 
 /** The composer closes. A topic and a photo stay only with the words that they belong to. */
 export const closeBulletin = (): PlainThunk => (dispatch, getState) => {
-  if (!hasWords(getBulletin(getState(), NEW_BULLETIN))) dispatch(keep(NEW_BULLETIN, EMPTY));
+  const left = getBulletin(getState(), NEW_BULLETIN);
+  if (hasWords(left)) return;
+  dispatch(keep(NEW_BULLETIN, EMPTY));
+  void forgetPicked(left.files);
 };

@@ -442,7 +442,7 @@ export type DraftEntry = {
   cursorPosition: number;
   files: DraftFile[];
   /** What a bulletin has besides its text. */
-  bulletin?: { title: string; topicId: string; files?: DraftFile[] };
+  bulletin?: { title: string; topicId: string };
 };
 
 /** What is known of the loading of one list of posts. */

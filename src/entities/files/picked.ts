@@ -23,7 +23,7 @@ export const forgetAllPicked = (): Promise<void> => remove(() => true);
 /** Removes what earlier sessions left. Fresh copies may be in use in another tab, or on a page that is open. */
 export function forgetLeftPicked({ entities, views }: StoreState): Promise<void> {
   const drafts = [...Object.values(views.channel.drafts), ...Object.values(views.thread.drafts)];
-  const kept = drafts.flatMap((draft) => [...(draft?.files ?? []), ...(draft?.bulletin?.files ?? [])]);
+  const kept = drafts.flatMap((draft) => draft?.files ?? []);
   const used = getUris([...kept, ...Object.values(entities.files.files)]);
   const before = Date.now() - DAY;
   return remove((uri, pickedAt) => pickedAt < before && !used.has(uri));

@@ -34,8 +34,8 @@ async function openMedia(
   open: (options: ImagePicker.ImagePickerOptions) => Promise<ImagePicker.ImagePickerResult>,
   { mediaType, quality, purpose = '' }: Media,
 ): Promise<Picked> {
+  await plainStore.setItem(PURPOSE, purpose).catch(() => {});
   try {
-    await plainStore.setItem(PURPOSE, purpose);
     const result = await open({ mediaTypes: MEDIA[mediaType], quality });
     const asset = result.assets?.[0];
     return asset ? toPicked(asset) : { didCancel: true };

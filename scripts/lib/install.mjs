@@ -16,7 +16,7 @@ export async function installPackages() {
   fs.writeFileSync(mark, lock);
 }
 
-const onPath = (names) => {
+export const onPath = (names) => {
   for (const folder of (process.env.PATH ?? '').split(path.delimiter)) {
     for (const name of names) {
       const file = path.join(folder, name);
@@ -34,19 +34,23 @@ async function hasEmojiFont() {
   return output.trim() !== '';
 }
 
-/** The browser tests need Chromium and a font with emoji. */
-export async function installBrowser() {
-  if (findChromium() && (await hasEmojiFont())) return;
-  const packages = ['chromium', 'fonts-noto-color-emoji'];
+/** Installs packages of Debian, or says which ones are missing and why that was not possible. */
+export async function installFromDebian(packages, advice = '') {
+  const names = packages.join(' and ');
   if (process.getuid?.() !== 0 || !onPath(['apt-get'])) {
     throw new Error(
-      `The browser tests need ${packages.join(' and ')}. Install them ("apt-get install ${packages.join(' ')}"), ` +
-        'or name a Chromium in the setting CHROMIUM.',
+      `The browser tests need ${names}. Install them ("apt-get install ${packages.join(' ')}")${advice}.`,
     );
   }
-  console.log('Installing Chromium …');
+  console.log(`Installing ${names} …`);
   const env = { DEBIAN_FRONTEND: 'noninteractive' };
   await run('apt-get', ['update', '-qq'], { capture: true, env });
   const { code, output } = await run('apt-get', ['install', '-y', '-qq', ...packages], { capture: true, env });
-  if (code !== 0) throw new Error(`apt-get could not install ${packages.join(' and ')}:\n${output}`);
+  if (code !== 0) throw new Error(`apt-get could not install ${names}:\n${output}`);
+}
+
+/** The browser tests need Chromium and a font with emoji. */
+export async function installBrowser() {
+  if (findChromium() && (await hasEmojiFont())) return;
+  await installFromDebian(['chromium', 'fonts-noto-color-emoji'], ', or name a Chromium in the setting CHROMIUM');
 }

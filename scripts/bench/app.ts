@@ -1,14 +1,17 @@
-import { type CDPSession, chromium, type Page } from 'playwright-core';
+import { type Browser, type CDPSession, chromium, type Page } from 'playwright-core';
 import { signIn } from '../../e2e/helpers';
 import { sid } from '../../server/ids';
 import { startServer, type TestServer } from '../../server/test-client';
 import { build, getFirstLoad } from '../lib/build.mjs';
+import { bundle } from '../lib/bundle.mjs';
 import { findChromium } from '../lib/install.mjs';
 import { addMeter, pressToFrame, scroll, toFrame, typing } from './app/meter';
 
+const WINDOW = { viewport: { width: 390, height: 844 }, locale: 'en-US' };
 const LONG = { id: sid('chan', 'commons samples'), name: 'Samples' };
 const BUSY = { id: sid('chan', 'commons random'), name: 'Random' };
 const ROUNDS = 5;
+const SLOWNESS = 4;
 const UNREAD = 100;
 const PEOPLE = 10_000;
 
@@ -106,7 +109,7 @@ type Figures = Record<string, string>;
 /** What a person with a slow phone should feel. */
 const AIMS: Figures = {
   'from the tap on a stored channel to its posts': '100 ms',
-  'from the tap on "send" to the message in the list': '50 ms',
+  'from the tap on "send" to the message in the list': 'a quarter more than in the bare list',
   'the same while 50 posts a second arrive': '95 of 100 within 50 ms',
 };
 
@@ -165,6 +168,24 @@ async function measureMentioning(page: Page): Promise<Figures> {
   };
 }
 
+/** The limit that the toolkit sets for a message that is sent: a new row in a list of plain ones. */
+async function measureBareList(browser: Browser, slowness: number): Promise<Figures> {
+  const page = await browser.newPage(WINDOW);
+  await addMeter(page);
+  await page.goto('about:blank');
+  await page.addScriptTag({ content: await bundle('scripts/bench/app/bare-list.tsx', 'bareList') });
+  await page.evaluate('bareList.show()');
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send('Emulation.setCPUThrottlingRate', { rate: slowness });
+  const times = [];
+  for (let round = 0; round < ROUNDS; round++) {
+    await page.waitForTimeout(500);
+    times.push(await pressToFrame(page, `Sent ${round}`, () => seen(page, 'send-message').click()));
+  }
+  await page.close();
+  return { 'from a press to a new row in a bare list of 30': inMilliseconds(median(times)) };
+}
+
 /** What a person feels in the whole app, with an account of 10000 posts; then again on a processor 4 times as slow. */
 export async function run(): Promise<{ name: string; value: string }[]> {
   const folder = process.env.BREVLO_WEB ?? (await build('web'));
@@ -174,7 +195,7 @@ export async function run(): Promise<{ name: string; value: string }[]> {
     await server.fill({ posts: 5000, in: LONG.id });
     await server.fill({ posts: 3000, in: BUSY.id });
     await server.fill({ posts: 2000, in: sid('chan', 'commons pay') });
-    const page = await browser.newPage({ viewport: { width: 390, height: 844 }, locale: 'en-US' });
+    const page = await browser.newPage(WINDOW);
     const devTools = await page.context().newCDPSession(page);
     await openApp(page, server.url);
     // A page that does not keep up must not keep the other measurements from being printed.
@@ -183,9 +204,11 @@ export async function run(): Promise<{ name: string; value: string }[]> {
         console.error(error);
         return {};
       });
-    const fast = await attempt(measure);
-    await devTools.send('Emulation.setCPUThrottlingRate', { rate: 4 });
-    const slow = await attempt(measure);
+    const bareList = await measureBareList(browser, 1);
+    const slowBareList = await measureBareList(browser, SLOWNESS);
+    const fast = { ...(await attempt(measure)), ...bareList };
+    await devTools.send('Emulation.setCPUThrottlingRate', { rate: SLOWNESS });
+    const slow = { ...(await attempt(measure)), ...slowBareList };
     // So many people stay in the store and would slow down the rest.
     Object.assign(slow, await attempt(measureMentioning));
     await devTools.send('Emulation.setCPUThrottlingRate', { rate: 1 });

@@ -30,7 +30,9 @@ test('the dot leads to what others did, and goes when it was read, on whatever d
     .getByText(notifications.n3?.title ?? '')
     .first()
     .click();
-  await expect(seen(app, /^comment-[a-z0-9]{26}$/).filter({ hasText: notifications.n3?.message })).toBeInViewport();
+  await expect(
+    seen(app, /^comment-[a-z0-9]{26}$/).filter({ hasText: bulletins['long-thread']?.comments?.[0] }),
+  ).toBeInViewport();
   await app.goBack();
 
   await seen(app, 'tab-0').click();

@@ -145,8 +145,11 @@ export function seedPlaces(world: World): void {
     });
     joinTeam(world, company, staff);
     const title = teams[company]?.title ?? company;
-    seedChannel(world, company, 'general', OPEN_CHANNEL, staff, { purpose: `News from ${title}` });
-    if (company === 'tarnvik') seedChannel(world, company, 'random', OPEN_CHANNEL, staff);
+    for (const name of company === 'tarnvik' ? ['general', 'random'] : ['general']) {
+      // Its people have those of the commons in the same list.
+      const fields = { display_name: `${title} ${channels[name]?.title}`, purpose: `For the people of ${title}` };
+      seedChannel(world, company, name, OPEN_CHANNEL, staff, fields);
+    }
     seedChannel(world, company, 'bulletin', BB_CHANNEL, staff, { display_name: title });
   }
 }

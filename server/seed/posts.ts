@@ -54,12 +54,12 @@ function seedBoard(world: World): void {
     const { type, props } = reviewPost(world, review);
     bulletin('quillmere-review', 'commons reviews', 'reviewer', 6 * HOUR, { type, props });
   }
-  comment(bulletin('my-question', 'commons careers', 'anna', 8 * HOUR), 'my-question', ['ben'], HOUR);
+  comment(bulletin('my-question', 'commons careers', 'anna', 8 * HOUR), 'my-question', ['hugo', 'ben'], 3.5 * HOUR);
   bulletin('blocked', 'commons careers', 'mila', 10 * HOUR);
   bulletin('depot-plan', 'tarnvik bulletin', 'ben', DAY);
   const thread = bulletin('long-thread', 'commons pay', 'hugo', 2 * DAY);
   comment(thread, 'long-thread', ['anna', 'ben', 'anna', ...WRITERS], HOUR);
-  bulletin('last-year', 'commons careers', 'hugo', 400 * DAY);
+  bulletin('last-year', 'commons careers', 'anna', 400 * DAY);
 
   for (let number = 1; number <= 118; number += 1) {
     const others = ['commons pay', 'commons remote', 'commons bulletin'];
@@ -107,27 +107,22 @@ function seedChat(world: World): void {
 }
 
 function seedNotifications(world: World): void {
-  const mine = sid('post', 'my-question');
-  const thread = sid('post', 'long-thread');
-  const about: [post: string, root: string, channel: string][] = [
-    [sid('post', 'my-question1'), mine, 'commons careers'],
-    [sid('post', 'long-thread4'), thread, 'commons pay'],
-    [mine, mine, 'commons careers'],
-    [sid('post', 'long-thread1'), thread, 'commons pay'],
-  ];
-  Object.entries(texts.notifications).forEach(([name, text], index) => {
+  Object.entries(texts.notifications).forEach(([name, { title, post: about }], index) => {
+    const post = world.posts.get(sid('post', about));
+    if (!post) throw new Error(`There is no post "${about}".`);
     const type = Number(name.slice(1));
-    const [post_id, root_post_id, channel] = pick(about, type);
-    const time = world.now() - (index + 1) * HOUR;
+    const isVote = type > General.NOTIFICATION_TYPE.POST_COMMENT_REPLY;
+    const time = isVote ? world.now() - (index + 1) * HOUR : post.create_at;
     const notification: ActivityNotification = {
       id: sid('note', name),
       user_id: sid('user', 'anna'),
       type,
-      post_id,
-      root_post_id,
-      channel_id: sid('chan', channel),
+      post_id: post.id,
+      root_post_id: post.root_id || post.id,
+      channel_id: post.channel_id,
       team_id: sid('team', 'commons'),
-      ...text,
+      title,
+      message: post.message,
       props: {},
       is_read: name.startsWith('r'),
       create_at: time,
@@ -135,6 +130,7 @@ function seedNotifications(world: World): void {
     };
     world.notifications.push(notification);
   });
+  world.notifications.sort((a, b) => b.create_at - a.create_at);
 }
 
 /** Brings the counters of channels and members in line with the posts; everything is read. */

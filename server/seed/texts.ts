@@ -120,7 +120,7 @@ export const bulletins: Record<string, { title: string; message: string; comment
   'my-question': {
     title: 'Is a second degree worth it?',
     message: 'I could study in the evenings for two years. Has anybody here done that, and did it change anything?',
-    comments: ['For me it did, but mostly because of the people I met there.'],
+    comments: ['Ask those who hired you.', 'For me it did, but mostly because of the people I met there.'],
   },
   blocked: {
     title: 'Does anyone still read cover letters?',
@@ -138,8 +138,8 @@ export const bulletins: Record<string, { title: string; message: string; comment
       'The train ticket.',
       'Fruit, every day.',
       'A good chair.',
-      'Language courses.',
-      'The gym next door.',
+      'That is a good point.',
+      'I see it the same way.',
       'Lunch on Fridays.',
       'A second screen.',
       'The dentist.',
@@ -299,18 +299,16 @@ export const directs = {
 };
 export const automaticReply = 'I am away until Monday. Please ask Hugo if it cannot wait.';
 
-export const notifications: Record<string, { title: string; message: string }> = {
-  n0: {
-    title: 'ben commented on "Is a second degree worth it?"',
-    message: bulletins['my-question']?.comments?.[0] ?? '',
-  },
-  n1: { title: 'carl answered your comment', message: 'I see it the same way.' },
-  n2: { title: 'Somebody voted on "Is a second degree worth it?"', message: bulletins['my-question']?.message ?? '' },
-  n3: { title: 'Somebody voted on your comment', message: 'The train ticket.' },
-  r0: { title: 'hugo commented on "Is a second degree worth it?"', message: 'Ask those who hired you.' },
-  r1: { title: 'ben answered your comment', message: 'That is a good point.' },
-  r2: { title: 'Somebody voted on your post', message: 'It was a good question.' },
-  r3: { title: 'Somebody voted on your comment', message: 'A good chair.' },
+/** What others did with anna's posts and comments. Each shows the words of the post that it leads to. */
+export const notifications: Record<string, { title: string; post: string }> = {
+  n0: { title: 'ben commented on "Is a second degree worth it?"', post: 'my-question2' },
+  n1: { title: 'carl answered your comment', post: 'long-thread5' },
+  n2: { title: 'Somebody voted on "Is a second degree worth it?"', post: 'my-question' },
+  n3: { title: 'Somebody voted on your comment', post: 'long-thread1' },
+  r0: { title: 'hugo commented on "Is a second degree worth it?"', post: 'my-question1' },
+  r1: { title: 'ben answered your comment', post: 'long-thread4' },
+  r2: { title: 'Somebody voted on "What did you learn this year?"', post: 'last-year' },
+  r3: { title: 'Somebody voted on your comment', post: 'long-thread3' },
 };
 
 export const articles: Record<string, { title: string; description: string; site: string; picture: string }> = {

@@ -1,7 +1,9 @@
-import { View } from 'react-native';
+import { useState } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { useChannelStats } from '@/board/useChannelStats';
 import { lazily } from '@/common/lazily';
+import { getNavbarHeight } from '@/companies/cover/geometry';
 import { InteractiveDialogController } from '@/composer/dialogs/InteractiveDialogController';
 import { getCurrentCompanyTeamId } from '@/entities/base';
 import { getCompanyBulletinChannelId } from '@/entities/channels/selectors';
@@ -24,6 +26,8 @@ export function CompanyBoard({ componentId }: CompanyBoardProps) {
   const channelId = useSelector(getCompanyBulletinChannelId);
   const teamId = useSelector(getCurrentCompanyTeamId);
   useChannelStats(channelId);
+  const [scroll] = useState(() => new Animated.Value(0));
+  const [translateY] = useState(() => scroll.interpolate(belowBar));
 
   if (!channelId) {
     return (
@@ -34,9 +38,19 @@ export function CompanyBoard({ componentId }: CompanyBoardProps) {
   }
   return (
     <View style={{ flex: 1 }}>
-      <NetworkIndicator />
+      <Animated.View style={[styles.notice, { transform: [{ translateY }] }]}>
+        <NetworkIndicator />
+      </Animated.View>
       <InteractiveDialogController />
-      <CompanyProfile teamId={teamId} rootComponentId={componentId} />
+      <CompanyProfile teamId={teamId} rootComponentId={componentId} scroll={scroll} />
     </View>
   );
 }
+
+/** The page brings its own top bar. As long as that is a whole cover, its name has to stay free. */
+const NAME = 48;
+const belowBar = { inputRange: [0, NAME], outputRange: [NAME, 0], extrapolate: 'clamp' as const };
+
+const styles = StyleSheet.create({
+  notice: { position: 'absolute', top: getNavbarHeight(), left: 0, right: 0, zIndex: 2, pointerEvents: 'none' },
+});

@@ -22,6 +22,8 @@ export type CompanyProfileProps = {
   displayName?: string;
   /** The screen to return to after a rating, when the page is part of another one. */
   rootComponentId?: string;
+  /** Tells an owner that draws over the page how far that is scrolled. */
+  scroll?: Animated.Value;
 };
 
 const ICON = { width: 64, height: 64, borderRadius: 32 };
@@ -34,12 +36,12 @@ const TABS = [
 type TabKey = (typeof TABS)[number]['key'];
 
 /** The page of a company: what people say of it, and for those who work there the bulletins of their own board. */
-export function CompanyProfile({ teamId, displayName = '', rootComponentId }: CompanyProfileProps) {
+export function CompanyProfile({ teamId, displayName = '', rootComponentId, scroll: given }: CompanyProfileProps) {
   const isMyCompany = useSelector(getCurrentCompanyTeamId) === teamId;
   const channelId = useSelector(getCompanyBulletinChannelId) ?? '';
   const company = useCompany(teamId);
   const name = company?.display_name ?? displayName;
-  const [scroll] = useState(() => new Animated.Value(0));
+  const [scroll] = useState(() => given ?? new Animated.Value(0));
   const [index, setIndex] = useState(0);
   // Each tab has its own place, and the cover goes by the one that is seen.
   const offsets = useRef<Record<TabKey, number>>({ timeline: 0, about: 0 });

@@ -1,7 +1,6 @@
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
-import sharp from 'sharp';
 import { root, run, tool } from './run.mjs';
 
 /** What the phone package may ask for, and what for. Whoever uses another facility of the phone adds its line. */
@@ -60,6 +59,8 @@ function permissionsOf(own) {
 /** The template has pictures of its own, which stay where the app's are not asked for in the right way. */
 async function isSamePicture(made, own) {
   if (!fs.existsSync(made)) return false;
+  // Loaded here, since this file is read before the packages are installed.
+  const { default: sharp } = await import('sharp');
   const [a, b] = await Promise.all(
     [made, own].map((file) =>
       sharp(file).ensureAlpha().flatten({ background: 'grey' }).resize(24, 24).raw().toBuffer(),

@@ -80,9 +80,13 @@ test('what is written survives leaving, a restart and a refusal', async ({ app, 
 
   const id = 'api.post.create_post.root_id.app_error';
   await server.fail({ method: 'POST', path: '/posts', status: 400, id, message: 'No such thread' });
+  await app.route('**/api/v4/posts', async (route) => {
+    await input.fill('Written since');
+    await route.continue();
+  });
   await seen(app, 'send-message').click();
   await expect(app.getByText('No such thread')).toBeVisible();
-  await expect(input).toHaveValue('Half a sentence');
+  await expect(input).toHaveValue('Half a sentence\nWritten since');
   await expect(posts(app).getByText('Half a sentence')).toHaveCount(0);
 });
 
@@ -114,6 +118,18 @@ test('an answer that is not sent goes on as a message to the channel', async ({ 
   await app.reload();
   await openChannel(app, 'Random');
   await expect(input).toHaveValue('By the door');
+});
+
+test('a message to everybody goes out only when that is confirmed', async ({ app }) => {
+  await signIn(app);
+  await openChannel(app, 'General');
+  await seen(app, 'message-input').fill('@all The lift is broken');
+  for (const answer of ['cancel', 'confirm'] as const) {
+    await expect(posts(app).getByText('The lift is broken')).toHaveCount(0);
+    await seen(app, 'send-message').click();
+    await app.getByRole('button', { name: texts[`mobile.post_textbox.entire_channel.${answer}`], exact: true }).click();
+  }
+  await expect(posts(app).getByText('The lift is broken')).toBeVisible();
 });
 
 test('a message whose answer is lost is there once, also after a restart', async ({ app, server }) => {

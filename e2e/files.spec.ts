@@ -45,8 +45,10 @@ test('nothing is sent when the only file of a message has failed', async ({ app,
   await server.fail({ method: 'POST', path: '/files', status: 500 });
   await pickFiles(app, () => seen(app, 'attach').click(), [report]);
   await expect(seen(app, 'draft-file-retry')).toBeVisible();
-  await seen(app, 'send-message').click();
-  await app.getByTestId('alert-button-1').click();
+  for (const answer of [texts['mobile.channel_info.alertNo'], texts['mobile.channel_info.alertYes']]) {
+    await seen(app, 'send-message').click();
+    await app.getByTestId('alert').getByRole('button', { name: answer, exact: true }).click();
+  }
   await expect(seen(app, 'draft-file')).toHaveCount(0);
   const unsent = await testing.evaluate(({ store }) =>
     Object.values(store.getState().entities.posts.posts).filter(({ id, pending_post_id }) => id === pending_post_id),

@@ -37,6 +37,8 @@ function getComposerSettings(state: StoreState, channelId: string) {
   };
 }
 
+export type ComposerSettings = ReturnType<typeof getComposerSettings>;
+
 /** What the server, the user and the channel that is written to allow. */
 export const useComposerSettings = (channelId: string) =>
   useSelector((state: StoreState) => getComposerSettings(state, channelId), shallowEqual);

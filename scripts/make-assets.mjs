@@ -96,10 +96,15 @@ const CATEGORIES = {
   Flags: 'flags',
 };
 
+/** Many phones have no pictures for newer ones. */
+const NEWEST_EMOJIS = 15.1;
+
 /** By category, each emoji as [code points, name, further names …]. */
 function emojis() {
   const table = {};
-  const all = json('node_modules/emoji-datasource/emoji.json').filter((emoji) => CATEGORIES[emoji.category]);
+  const all = json('node_modules/emoji-datasource/emoji.json').filter(
+    (emoji) => CATEGORIES[emoji.category] && Number(emoji.added_in) <= NEWEST_EMOJIS,
+  );
   for (const emoji of all.sort((a, b) => a.sort_order - b.sort_order)) {
     const category = CATEGORIES[emoji.category];
     table[category] ??= [];

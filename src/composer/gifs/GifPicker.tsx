@@ -4,7 +4,7 @@ import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { GifGrid, type GifImage } from '@/composer/gifs/GifGrid';
 import { KeyboardConstants } from '@/composer/keyboards/ids';
-import { searchIfNeededInitial, TRENDING } from '@/entities/gifs/actions';
+import { saveSearchScrollPosition, searchIfNeededInitial, TRENDING } from '@/entities/gifs/actions';
 import { getTheme } from '@/entities/preferences/selectors';
 import { reportPick } from '@/platform/customKeyboards';
 import { showModal } from '@/shell/navigation/navigation';
@@ -31,6 +31,7 @@ export function GifPicker({ isFullScreen = false, onPressGif = pick }: GifPicker
   const term = useSelector(({ entities }: StoreState) => entities.gifs.search.searchText) || TRENDING;
   useEffect(() => {
     void dispatch(searchIfNeededInitial(TRENDING));
+    return () => void dispatch(saveSearchScrollPosition(0));
   }, [dispatch]);
   return (
     <View style={style.keyboard}>

@@ -4,7 +4,7 @@ import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import type { GifImage } from '@/composer/gifs/GifGrid';
 import { GifPicker } from '@/composer/gifs/GifPicker';
-import { searchIfNeededInitial } from '@/entities/gifs/actions';
+import { saveSearchScrollPosition, searchIfNeededInitial } from '@/entities/gifs/actions';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import type { IconImage } from '@/platform/icons/types';
@@ -44,7 +44,9 @@ export function GifSearch({ componentId, closeButton, onPressGif }: GifSearchPro
           onChangeText={setText}
           onSearchButtonPress={(typed) => {
             const term = typed.trim();
-            if (term) void dispatch(searchIfNeededInitial(term));
+            if (!term) return;
+            void dispatch(saveSearchScrollPosition(0));
+            void dispatch(searchIfNeededInitial(term));
           }}
           onCancelButtonPress={() => setText('')}
           inputHeight={33}

@@ -15,10 +15,12 @@ import {
   receiveSearch,
   receiveSearchEnd,
   requestSearch,
+  searchScrollPosition,
   updateSearchText,
 } from '@/entities/gifs/changes';
 import { type GifPage, type GifServiceClient, getGifServiceClient } from '@/entities/gifs/client';
 import { getResult, shouldRequestCategoriesList, shouldSearch, shouldSearchInitial } from '@/entities/gifs/selectors';
+import { storing } from '@/entities/request';
 import type { GifSearchResult, StoreState } from '@/store/state';
 
 /** The GIFs that many send just now. They are a tag of the service and no word to look for. */
@@ -27,10 +29,12 @@ export const TRENDING = 'trending';
 const PAGE = 30;
 const CATEGORIES = 60;
 
-function getClient(state: StoreState): GifServiceClient {
+export function getClient(state: StoreState): GifServiceClient {
   const { GifServiceApiKey, GifServiceApiSecret } = getConfig(state);
   return getGifServiceClient(GifServiceApiKey, GifServiceApiSecret);
 }
+
+export const saveSearchScrollPosition = (position: number) => storing(searchScrollPosition(position));
 
 type Asked = { answer: Promise<GifPage>; receive: (json: FoundGifs) => StoreAction };
 

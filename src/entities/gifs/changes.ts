@@ -39,6 +39,10 @@ export const receiveCategorySearch = ({ tagName, json }: { tagName: string; json
   receiveAt: Date.now(),
 });
 
+export const searchScrollPosition = (position: number) => ({
+  type: GifTypes.SAVE_SEARCH_SCROLL_POSITION,
+  scrollPosition: position,
+});
 export const clearSearchResults = () => ({ type: GifTypes.CLEAR_SEARCH_RESULTS });
 
 export const categoriesListRequest = () => ({ type: GifTypes.REQUEST_CATEGORIES_LIST });

@@ -53,6 +53,7 @@ export class GifServiceClient {
     this.request<GifPage>({ endpoint: '/trending', query });
   getCategories = (query: { count?: number; cursor?: string }) =>
     this.request<GifCategories>({ endpoint: '/categories', query });
+  searchById = (query: { id: string }) => this.request<{ gifItem: GifRecord }>({ endpoint: '/gif', query });
 
   /** A token that is no longer taken is renewed, and the request sent again. */
   private async request<T>(request: GifRequest, counter = 0): Promise<T> {

@@ -4,7 +4,7 @@ import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { EventEmitter } from '@/common/events';
 import { ComposerFrame } from '@/composer/ComposerFrame';
-import { ArchivedNotice, LoginNotice } from '@/composer/ComposerNotices';
+import { ArchivedNotice, DeactivatedNotice, LoginNotice } from '@/composer/ComposerNotices';
 import { useDraft } from '@/composer/composer-text';
 import { SendButton } from '@/composer/controls/SendButton';
 import { TypingIndicator } from '@/composer/controls/TypingIndicator';
@@ -71,9 +71,8 @@ export function PostTextbox({ channelId, screenId, repliedPostId = '', onCloseCh
   const handleSend = useSendAndWriteOn(composer);
   useEffect(() => EventEmitter.on('answer_begun', () => input.current?.focus()), [input]);
 
-  if (composer.channelIsArchived) {
-    return <ArchivedNotice onCloseChannel={onCloseChannel} />;
-  }
+  if (composer.deactivatedChannel) return <DeactivatedNotice />;
+  if (composer.channelIsArchived) return <ArchivedNotice onCloseChannel={onCloseChannel} />;
   if (composer.currentUserIsGuest) return <LoginNotice />;
 
   function getPlaceHolder(): string {

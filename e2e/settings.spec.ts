@@ -193,7 +193,7 @@ test('clock, time zone and theme change at once, and what was typed stays', asyn
   await expect(seen(app, 'message-input')).toHaveValue('Not finished');
 });
 
-test('who has no team yet joins one and stays in it, also when the stored data is deleted', async ({ app, server }) => {
+test('who has no team yet joins one and stays in it', async ({ app, server }) => {
   await signIn(app, 'jonas');
   const team = (name: string) => app.getByRole('button').filter({ hasText: `/${name}` });
   const circle = team('circle03');
@@ -208,13 +208,13 @@ test('who has no team yet joins one and stays in it, also when the stored data i
   await expectStored(app, 'circle03');
   await app.reload();
   await expect(profile).toBeVisible();
+});
 
+test('the stored data is deleted without signing out', async ({ app }) => {
+  await signIn(app);
   await openSettings(app);
-  const advanced = row(app, 'mobile.advanced_settings.title');
-  await advanced.click();
+  await row(app, 'mobile.advanced_settings.title').click();
   await row(app, 'mobile.advanced_settings.delete_title').click();
   await app.getByTestId('alert-button-1').click();
-  await expect(seen(app, 'own-profile')).toBeVisible();
-  await app.goBack();
-  await expect(profile).toBeVisible();
+  await expect(seen(app, /^bulletin-[a-z0-9]{26}$/).first()).toBeVisible();
 });

@@ -12,7 +12,7 @@ import { Text } from '@/platform/text';
 import { SettingsListRow } from '@/settings/rows/SettingsListRow';
 import { SettingsPage } from '@/settings/rows/SettingsPage';
 import { deleteFileCache, getFileCacheSize } from '@/shell/files/cache';
-import { dismissAllModals } from '@/shell/navigation/navigation';
+import { restartApp } from '@/shell/restart';
 import { purgeOfflineStore } from '@/shell/root-actions';
 
 /** Tells how much room the app's files take, and empties what it keeps on the phone. */
@@ -29,7 +29,7 @@ export function AdvancedSettings({ componentId }: { componentId: string }) {
     await deleteFileCache();
     setCacheSize(0);
     dispatch(purgeOfflineStore());
-    void dismissAllModals();
+    await restartApp();
   };
   const askToDelete = () =>
     alert(

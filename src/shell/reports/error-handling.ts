@@ -1,14 +1,14 @@
 import { logError } from '@/client/actions/errors';
 import { Client4 } from '@/client/client4';
-import { type AppStore, getStore, StoreHolder } from '@/common/store-holder';
+import { type AppStore, getStore } from '@/common/store-holder';
 import { createIntl } from '@/i18n/IntlProvider';
 import { DEFAULT_LOCALE } from '@/i18n/loader';
 import { alert } from '@/platform/alert';
-import { restart } from '@/platform/hotUpdate';
 import { crash } from '@/platform/reports';
 import { plainStore } from '@/platform/storage';
 import { close } from '@/shell/live/websocket';
 import { captureException, captureJSException, initializeSentry, LOGGER_NATIVE } from '@/shell/reports/crash-reports';
+import { restartApp } from '@/shell/restart';
 import { purgeOfflineStore } from '@/shell/root-actions';
 import { getStateForRelaunch, getStateForReset } from '@/store/persistence/reset';
 
@@ -29,8 +29,7 @@ async function hasFailedAgain(failedAt: number): Promise<boolean> {
 async function relaunch(failedAt: number): Promise<void> {
   const isSecond = await hasFailedAgain(failedAt).catch(() => false);
   getStore().dispatch(purgeOfflineStore(isSecond ? getStateForReset : getStateForRelaunch));
-  await StoreHolder.persistor?.flush().catch((error) => console.warn('The state could not be written', error));
-  restart(false);
+  await restartApp();
 }
 
 /** Reports what no one caught. After a fatal error the person can start again with emptied data. */

@@ -238,6 +238,28 @@ test('the feed and channels that are not open are up to date again after a break
   await expectNothingMissing(testing, random);
 });
 
+test('what is read elsewhere while the counts are on their way stays read', async ({ app, server }) => {
+  const testing = await showChannel(app, random);
+  const mentions = () =>
+    testing.evaluate(({ store }, id) => store.getState().entities.channels.myMembers[id]?.mention_count, general);
+  await expect.poll(mentions).toBeGreaterThan(0);
+  await app.route(
+    '**/channels/members',
+    async (route) => {
+      const response = await route.fetch();
+      await server.as('anna', 'POST', '/channels/members/me/view', { channel_id: general });
+      await expect.poll(mentions).toBe(0);
+      await route.fulfill({ response });
+    },
+    { times: 1 },
+  );
+  // The posts of the open channel are asked for when the counts are stored.
+  const counted = app.waitForResponse((response) => response.url().includes(`/channels/${random}/posts`));
+  await server.socket('anna', 'drop');
+  await counted;
+  await expectNothingMissing(testing, random);
+});
+
 test('with a clock that is ahead nothing is missed, over a start and over a break', async ({ app, server }) => {
   await server.reset(Date.now() - 15 * 60_000);
   const posts: PostRecord[] = [];

@@ -1,7 +1,7 @@
 import { preloadNextScreens, preloadScreen, registerScreens } from '@/app/registry';
 import { setEndSession } from '@/client/actions/helpers';
 import { Client4 } from '@/client/client4';
-import { isRefused } from '@/common/errors';
+import { isRefused, toError } from '@/common/errors';
 import { getStore, StoreHolder } from '@/common/store-holder';
 import { validatePreviousVersion } from '@/common/versions';
 import { AppConfig } from '@/config';
@@ -182,7 +182,8 @@ function offerRetry(error: unknown): void {
   const intl = createIntl(locales[0]?.languageCode ?? '');
   const say = (id: MessageId) => intl.formatMessage({ id });
   const retry = { text: say('mobile.post.failed_retry'), onPress: launch };
-  alert(say('mobile.error_handler.title'), undefined, [retry], { cancelable: false });
+  // Mostly it is the device that has no place for the store, and the person may be able to change that.
+  alert(say('mobile.error_handler.title'), toError(error).message, [retry], { cancelable: false });
 }
 
 let launching: Promise<void> = Promise.resolve();

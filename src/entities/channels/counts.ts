@@ -10,12 +10,14 @@ import type { StoreState } from '@/store/state';
 let changes = 0;
 /** Rises with whatever changes what is unread, so that a load can tell whether its counts are old already. */
 export const getCountChanges = (): number => changes;
+/** For changes that are not made with the functions below. */
 export const countsHaveChanged = (): void => {
   changes += 1;
 };
 
 /** Everything in the channel has been read. */
 export function readActions(channel: ChannelRecord, member: ChannelMembership): StoreAction[] {
+  countsHaveChanged();
   const place = { teamId: channel.team_id, channelId: channel.id };
   return [
     {
@@ -26,6 +28,15 @@ export function readActions(channel: ChannelRecord, member: ChannelMembership): 
   ];
 }
 
+/** Messages that have been read as they came, and those that the user writes. */
+export function readMessageActions(channelId: string, amount: number): StoreAction[] {
+  countsHaveChanged();
+  return [
+    { type: ChannelTypes.INCREMENT_TOTAL_MSG_COUNT, data: { channelId, amount } },
+    { type: ChannelTypes.DECREMENT_UNREAD_MSG_COUNT, data: { channelId, amount } },
+  ];
+}
+
 /** One new message. `mentions` holds the ids of the users that it names, as a list or as the server's text. */
 export function newMessageActions(
   state: StoreState,
@@ -33,6 +44,7 @@ export function newMessageActions(
   channelId: string,
   mentions?: readonly string[] | string | null,
 ): StoreAction[] {
+  countsHaveChanged();
   const data = { teamId, channelId, amount: 1 };
   const onlyMentions = isChannelMuted(getMyChannelMemberships(state)[channelId]);
   return [

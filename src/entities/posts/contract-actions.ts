@@ -8,6 +8,7 @@ import { Preferences } from '@/client/constants/preferences';
 import type { FileInfo, PostRecord } from '@/client/records';
 import { toError } from '@/common/errors';
 import { getCurrentUserId } from '@/entities/base';
+import { readMessageActions } from '@/entities/channels/counts';
 import { changePost } from '@/entities/posts/actions';
 import { getPostThread, isNewest, isOldest, loadPage, PAGE } from '@/entities/posts/loading';
 import {
@@ -19,7 +20,7 @@ import {
   receivedPostsInChannel,
 } from '@/entities/posts/received';
 import { getPost as selectPost } from '@/entities/posts/selectors';
-import { buildCopies, type NewPost, newPendingId, ownMessageCounts, receivedFiles } from '@/entities/posts/sending';
+import { buildCopies, type NewPost, newPendingId, receivedFiles } from '@/entities/posts/sending';
 import { deletePreferences, savePreferences } from '@/entities/preferences/actions';
 import { buildPreference } from '@/entities/preferences/helpers';
 import { storing } from '@/entities/request';
@@ -118,7 +119,7 @@ export const createPostImmediately =
     const success: StoreAction[] = [
       receivedPost(created),
       { type: PostTypes.CREATE_POST_SUCCESS },
-      ...ownMessageCounts(post.channel_id),
+      ...readMessageActions(post.channel_id, 1),
       receivedFiles(created.id, files),
     ];
     dispatch(batchActions(success));

@@ -1,4 +1,3 @@
-import { ChannelTypes } from '@/client/action-types/channels';
 import { FileTypes, PostTypes } from '@/client/action-types/posts';
 import { batchActions } from '@/client/actions/batch';
 import { forceLogoutIfNecessary, requestFailure } from '@/client/actions/helpers';
@@ -8,6 +7,7 @@ import { General } from '@/client/constants/general';
 import type { FileInfo, PostRecord } from '@/client/records';
 import { toError } from '@/common/errors';
 import { getCurrentUserId } from '@/entities/base';
+import { readMessageActions } from '@/entities/channels/counts';
 import { forgetPicked } from '@/entities/files/picked';
 import {
   EMPTY_POST,
@@ -34,12 +34,6 @@ export const receivedFiles = (postId: string, data: FileInfo[]) => ({
   postId,
   data,
 });
-
-/** One message more in the channel, and one more that the user has read. */
-export const ownMessageCounts = (channelId: string): StoreAction[] => [
-  { type: ChannelTypes.INCREMENT_TOTAL_MSG_COUNT, data: { channelId, amount: 1 } },
-  { type: ChannelTypes.DECREMENT_UNREAD_MSG_COUNT, data: { channelId, amount: 1 } },
-];
 
 function isBoard(state: StoreState, channelId: string): boolean {
   const { channels, subscribedChannels } = state.entities.channels;
@@ -156,7 +150,7 @@ export const createPost =
       receivedPost(created),
       ...(isBulletin ? [receivedPostOnBulletinDefault(created)] : []),
       { type: PostTypes.CREATE_POST_SUCCESS },
-      ...ownMessageCounts(post.channel_id),
+      ...readMessageActions(post.channel_id, 1),
       receivedFiles(created.id, created.metadata?.files ?? attached),
     ];
     dispatch(batchActions(success, 'BATCH_CREATE_POST'));

@@ -10,7 +10,7 @@ import { toError } from '@/common/errors';
 import { EventEmitter } from '@/common/events';
 import { getCurrentChannelId, getCurrentTeamId, getCurrentUserId } from '@/entities/base';
 import { deleteChannel, fetchMyChannelsAndMembers, leaveChannel as leaveOnServer } from '@/entities/channels/actions';
-import { countsHaveChanged, readActions } from '@/entities/channels/counts';
+import { readActions } from '@/entities/channels/counts';
 import { getChannelByName, isDirectChannel, isGroupChannel } from '@/entities/channels/helpers';
 import { receivedMyChannelMember } from '@/entities/channels/received';
 import {
@@ -54,7 +54,6 @@ function viewedActions(state: StoreState, channelId: string): StoreAction[] {
 /** The channel becomes viewed and read. For the caller's batch; the server is told at once. */
 export function markAsViewedAndReadBatch(state: StoreState, channelId: string, markOnServer = true): StoreAction[] {
   if (markOnServer) Client4.viewMyChannel(channelId).catch(() => undefined);
-  countsHaveChanged();
   return viewedActions(state, channelId);
 }
 

@@ -24,7 +24,6 @@ import { isGuest } from '@/entities/users/helpers';
 import { loadChannelsForTeam } from '@/shell/chat/channel';
 import { fetchChannelAndMyMember } from '@/shell/chat/sidebar';
 import { type EventAction, numberOf, recordOf, textOf } from '@/shell/live/frame';
-import { storeArrivedPosts } from '@/shell/live/posts';
 import type { StoreState } from '@/store/state';
 
 export const canViewArchivedChannels = (state: StoreState): boolean =>
@@ -210,7 +209,6 @@ export const handleChannelViewed: EventAction = (frame) => async (dispatch, getS
   const state = getState();
   const channelId = textOf(frame, 'channel_id');
   if (channelId !== getCurrentChannelId(state) && frame.broadcast.user_id === getCurrentUserId(state)) {
-    dispatch(storeArrivedPosts());
     await dispatch(markChannelAsRead(channelId, undefined, false));
   }
 };

@@ -7,14 +7,23 @@ import * as posts from '@/shell/live/posts';
 import * as session from '@/shell/live/session';
 import { handleUserTypingEvent } from '@/shell/live/typing';
 
+/** For what changes posts or what is unread: the posts that wait to be stored together are stored first. */
+const afterPosts =
+  (action: EventAction): EventAction =>
+  (frame) =>
+  (dispatch) => {
+    dispatch(posts.storeArrivedPosts());
+    return dispatch(action(frame));
+  };
+
 const actions = new Map<string, EventAction>([
   [WebsocketEvents.POSTED, posts.handleNewPost],
   [WebsocketEvents.EPHEMERAL_MESSAGE, posts.handleNewPost],
-  [WebsocketEvents.POST_EDITED, posts.handlePostEdited],
-  [WebsocketEvents.POST_DELETED, posts.handlePostDeleted],
-  [WebsocketEvents.POST_UNREAD, posts.handlePostUnread],
-  [WebsocketEvents.REACTION_ADDED, posts.handleReactionAdded],
-  [WebsocketEvents.REACTION_REMOVED, posts.handleReactionRemoved],
+  [WebsocketEvents.POST_EDITED, afterPosts(posts.handlePostEdited)],
+  [WebsocketEvents.POST_DELETED, afterPosts(posts.handlePostDeleted)],
+  [WebsocketEvents.POST_UNREAD, afterPosts(posts.handlePostUnread)],
+  [WebsocketEvents.REACTION_ADDED, afterPosts(posts.handleReactionAdded)],
+  [WebsocketEvents.REACTION_REMOVED, afterPosts(posts.handleReactionRemoved)],
   [WebsocketEvents.TYPING, handleUserTypingEvent],
   [WebsocketEvents.USER_ADDED, channels.handleUserAdded],
   [WebsocketEvents.USER_REMOVED, channels.handleUserRemoved],
@@ -23,7 +32,7 @@ const actions = new Map<string, EventAction>([
   [WebsocketEvents.CHANNEL_UNARCHIVED, channels.handleChannelRestored],
   [WebsocketEvents.CHANNEL_UPDATED, channels.handleChannelUpdated],
   [WebsocketEvents.CHANNEL_CONVERTED, channels.handleChannelConverted],
-  [WebsocketEvents.CHANNEL_VIEWED, channels.handleChannelViewed],
+  [WebsocketEvents.CHANNEL_VIEWED, afterPosts(channels.handleChannelViewed)],
   [WebsocketEvents.CHANNEL_MEMBER_UPDATED, channels.handleChannelMemberUpdated],
   [WebsocketEvents.CHANNEL_SCHEME_UPDATED, channels.handleSchemeUpdated],
   [WebsocketEvents.DIRECT_ADDED, channels.handleDirectAdded],

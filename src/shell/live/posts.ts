@@ -7,7 +7,7 @@ import { ViewTypes } from '@/client/constants/views';
 import { WebsocketEvents } from '@/client/constants/websocket-events';
 import type { PostRecord, ReactionRecord, ServerEvent } from '@/client/records';
 import { getCurrentChannelId, getCurrentUserId } from '@/entities/base';
-import { countsHaveChanged } from '@/entities/channels/counts';
+import { countsHaveChanged, readMessageActions } from '@/entities/channels/counts';
 import { getUserIdFromChannelName } from '@/entities/channels/helpers';
 import { getAllChannels, getMyChannelMember, isManuallyUnread } from '@/entities/channels/selectors';
 import { getCustomEmojiForReaction, getUnreadPostData, receivedNewPost, receivedPost } from '@/entities/posts/actions';
@@ -68,12 +68,6 @@ async function showConversation(state: StoreState, frame: ServerEvent, channelId
   return type === General.GM_CHANNEL ? ((await makeGroupMessageVisibleIfNecessary(state, channelId)) ?? []) : [];
 }
 
-/** Messages that have been read as they came. */
-const readAsTheyCame = (channelId: string, amount: number): StoreAction[] => [
-  { type: ChannelTypes.INCREMENT_TOTAL_MSG_COUNT, data: { channelId, amount } },
-  { type: ChannelTypes.DECREMENT_UNREAD_MSG_COUNT, data: { channelId, amount } },
-];
-
 /** Whether the answer to the request that sent the post counts it, or has counted it. */
 function isCountedBySender(state: StoreState, post: PostRecord): boolean {
   const pending = getPost(state, post.pending_post_id);
@@ -114,7 +108,7 @@ function countPosts(state: StoreState, arrived: readonly Arrived[]): StoreAction
     if (!isKnown) amount += 1;
   }
   if (readChannelId) actions.push(...markAsViewedAndReadBatch(state, readChannelId, !isOwn));
-  if (amount) actions.push(...readAsTheyCame(readChannelId, amount));
+  if (amount) actions.push(...readMessageActions(readChannelId, amount));
   return actions;
 }
 
@@ -162,7 +156,7 @@ const GATHERING = 250;
 let arrived: Arrived[] = [];
 let gathering: ReturnType<typeof setTimeout> | undefined;
 
-/** Stores what has been gathered, as one update. Whatever changes posts or what is unread comes after it. */
+/** Stores what has been gathered, as one update. */
 export const storeArrivedPosts = (): PlainThunk => (dispatch, getState) => {
   // A post that is no longer expected was deleted in the meantime.
   const posts = arrived.filter(({ post }) => arriving.delete(post.id));
@@ -175,7 +169,6 @@ export const storeArrivedPosts = (): PlainThunk => (dispatch, getState) => {
     ...stopTyping(state, post),
     ...endDraft(state, post),
   ]);
-  countsHaveChanged();
   dispatch(batchActions([...stored, ...countPosts(state, posts)], 'BATCH_WS_NEW_POST'));
   if (posts.some(({ frame }) => textOf(frame, 'channel_type') === General.BB_CHANNEL)) void dispatch(reloadHomeFeed());
 };
@@ -219,7 +212,6 @@ export const handleNewPost: EventAction = (frame) => async (dispatch, getState) 
 
 export const handlePostEdited: EventAction = (frame) => async (dispatch) => {
   const post = postOf(frame);
-  dispatch(storeArrivedPosts());
   const { data } = await dispatch(getPostsAdditionalDataBatch([post]));
   // While the post itself still waits, this copy is the one that is new, and counts as a reply.
   const received = arriving.has(post.id) ? receivedNewPost(post) : receivedPost(post);
@@ -228,7 +220,6 @@ export const handlePostEdited: EventAction = (frame) => async (dispatch) => {
 
 export const handlePostDeleted: EventAction = (frame) => (dispatch, getState) => {
   const post = postOf(frame);
-  dispatch(storeArrivedPosts());
   for (const [id, rootId] of arriving) {
     if (id === post.id || rootId === post.id) arriving.delete(id);
   }
@@ -239,7 +230,6 @@ export const handlePostDeleted: EventAction = (frame) => (dispatch, getState) =>
 
 /** The user has marked a post as unread on another device. */
 export const handlePostUnread: EventAction = (frame) => (dispatch, getState) => {
-  dispatch(storeArrivedPosts());
   const state = getState();
   const { broadcast } = frame;
   if (isManuallyUnread(state, broadcast.channel_id)) return { data: null };
@@ -257,12 +247,10 @@ export const handlePostUnread: EventAction = (frame) => (dispatch, getState) => 
 
 export const handleReactionAdded: EventAction = (frame) => (dispatch) => {
   const data = recordOf<ReactionRecord>(frame, 'reaction');
-  dispatch(storeArrivedPosts());
   void dispatch(getCustomEmojiForReaction(data.emoji_name));
   dispatch({ type: PostTypes.RECEIVED_REACTION, data });
 };
 
 export const handleReactionRemoved: EventAction = (frame) => (dispatch) => {
-  dispatch(storeArrivedPosts());
   dispatch({ type: PostTypes.REACTION_DELETED, data: recordOf<ReactionRecord>(frame, 'reaction') });
 };

@@ -50,7 +50,9 @@ export function completePost(post: PostRecord): PostRecord {
   };
   for (const [name, initial] of members) {
     const value = read(post, name);
-    if (typeof value === typeof initial && value !== null) continue;
+    // What is looked up by such an id would be a member of every record.
+    const isBuiltIn = name.endsWith('id') && String(value) in Object.prototype;
+    if (typeof value === typeof initial && value !== null && !isBuiltIn) continue;
     set(name, typeof initial === 'string' && typeof value === 'number' ? String(value) : initial);
   }
   set('metadata', completeMetadata(post.metadata));

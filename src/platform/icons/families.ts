@@ -57,12 +57,21 @@ export function getIconSet(family: Family): IconSet | undefined {
   return ready.get(family);
 }
 
+let lastFont: Promise<unknown> = Promise.resolve();
+
+/** One font after another: in Firefox each that is added breaks off those that are under way. */
+function loadFont(set: IconSet): Promise<void> {
+  const load = lastFont.then(() => set.load());
+  lastFont = load.catch(() => {});
+  return load;
+}
+
 export function loadIconSet(family: Family): Promise<IconSet> {
   const known = underway.get(family);
   if (known) return known;
   const load = (async () => {
     const set = family === 'ambrell' ? ambrell : await published[family]();
-    await set.load();
+    await loadFont(set);
     ready.set(family, set);
     return set;
   })();

@@ -127,6 +127,8 @@ test('a new version takes the place of the old one, and not of what is being wri
   await expect(app.getByTestId('alert')).toContainText(english['mobile.client_upgrade.listener.message']);
   await app.getByTestId('alert-button-0').click();
   await expect(title).toHaveValue('Who has started over?');
+  // The app goes on asking for the missing screen.
+  await app.unrouteAll({ behavior: 'ignoreErrors' });
 });
 
 test('a changed server configuration arrives while the app is open', async ({ app, server }) => {

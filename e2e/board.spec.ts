@@ -23,7 +23,7 @@ test('the feed is read in both orders and to its end, also when a page fails', a
   await expect(firstCard(app)).toContainText(titleOf('salary-talk'));
   // The app itself tries four times.
   await server.fail({ method: 'GET', path: '/channels/thisisazarndefaultbulletin/posts', status: 500, times: 4 });
-  const oldest = app.getByText(titleOf('last-year'));
+  const oldest = card(app, sid('post', 'last-year'));
   await expect(async () => {
     await app.mouse.move(200, 400);
     // After a failure the list asks again when it is scrolled, and at its end only the way back scrolls.

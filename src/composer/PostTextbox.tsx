@@ -19,6 +19,7 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { ComposerInput } from '@/platform/keyboard';
 import { isLandscape } from '@/shell/device/device';
+import { readingColumn } from '@/ui/layout/columns';
 import { paddingHorizontal } from '@/ui/layout/insets';
 import { ProfilePicture } from '@/ui/people/ProfilePicture';
 import { changeOpacity, getKeyboardAppearanceFromTheme, makeStyleSheetFromTheme } from '@/ui/theme/theme';
@@ -82,7 +83,7 @@ export function PostTextbox({ channelId, screenId, repliedPostId = '', onCloseCh
   }
 
   return (
-    <View style={sides}>
+    <View style={[readingColumn, sides]}>
       <TypingIndicator typing={typing} />
       <ComposerFrame composer={composer}>
         <View style={style.row}>

@@ -11,6 +11,7 @@ import { QuotedText } from '@/posts/row/QuotedText';
 import { replyPostAction } from '@/shell/chat/post';
 import type { StoreState } from '@/store/state';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
+import { readingColumn } from '@/ui/layout/columns';
 import { useBackPress } from '@/ui/screens/useBackPress';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
@@ -51,6 +52,7 @@ export function ReplyBar({ screenId }: { screenId: string }) {
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   bar: {
+    ...readingColumn,
     flexDirection: 'row',
     alignItems: 'center',
     paddingHorizontal: 16,

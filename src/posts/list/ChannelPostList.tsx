@@ -61,11 +61,14 @@ export const ChannelPostList = memo(function ChannelPostList({
     hadPosts.current = hasPosts;
   }, [hasPosts, updateNativeScrollView]);
 
-  const renderFooter = useCallback(() => {
-    if (!channelId) return null;
-    if (loadMorePostsVisible) return <LoadMorePosts channelId={channelId} loadMore={loadMorePostsTop} />;
-    return <ChannelIntro channelId={channelId} />;
-  }, [channelId, loadMorePostsVisible, loadMorePostsTop]);
+  const renderFooter = useCallback(
+    (isOldestDrawn: boolean) => {
+      if (!channelId) return null;
+      if (isOldestDrawn && !loadMorePostsVisible) return <ChannelIntro channelId={channelId} />;
+      return <LoadMorePosts channelId={channelId} loadMore={loadMorePostsTop} />;
+    },
+    [channelId, loadMorePostsVisible, loadMorePostsTop],
+  );
 
   return (
     <View style={style.container}>

@@ -9,7 +9,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import type { FlatList, NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
+import { Dimensions, type FlatList, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { getCurrentUserId } from '@/entities/base';
@@ -17,7 +17,7 @@ import { isPendingPost } from '@/entities/posts/helpers';
 import { getTheme } from '@/entities/preferences/selectors';
 import { makeExtraData } from '@/posts/list/make-extra-data';
 import { PostListRow } from '@/posts/list/PostListRow';
-import { START_OF_NEW_MESSAGES } from '@/posts/list/row-ids';
+import { getLastPostId, START_OF_NEW_MESSAGES } from '@/posts/list/row-ids';
 import { makePreparePostIdsForPostList } from '@/posts/list/rows';
 import { useFeedScroll } from '@/posts/list/useFeedScroll';
 import { useOpeningScroll } from '@/posts/list/useOpeningScroll';
@@ -26,6 +26,7 @@ import { useScrollToBottom } from '@/posts/list/useScrollToBottom';
 import type { PostRowProps } from '@/posts/row/PostItem';
 import { refreshChannelWithRetry } from '@/shell/chat/channel-posts';
 import type { StoreState } from '@/store/state';
+import { readingColumn } from '@/ui/layout/columns';
 import { List } from '@/ui/lists/List';
 
 type HandedOn = Omit<PostRowProps, 'previousPostId' | 'nextPostId' | 'onPress' | 'onPermalinkPress'>;
@@ -48,8 +49,8 @@ export type PostListProps = HandedOn & {
   onLoadMoreUp?: () => void;
   onRefresh?: () => void;
   refreshing?: boolean;
-  /** Drawn above the oldest post. */
-  renderFooter?: () => ReactElement | null;
+  /** Drawn above the rows; while a list opens, these do not yet reach back to the oldest post. */
+  renderFooter?: (isOldestDrawn: boolean) => ReactElement | null;
   /** Draws the rows anew when it changes; older posts are asked for while the rows do not fill the list. */
   extraData?: unknown;
   scrollViewNativeID?: string;
@@ -57,9 +58,10 @@ export type PostListProps = HandedOn & {
 
 /** Whoever is so near to the newest post follows new ones. */
 const FOLLOW_DISTANCE = 60;
-/** Rows that are drawn before anything shows, or as far as the first new message, which is scrolled to. */
-const FIRST_ROWS = 5;
+/** So many rows are drawn at most before anything shows: those that fill the window, or lead to the first new message. */
 const MAX_FIRST_ROWS = 60;
+/** One line of one's own, with the time below it. */
+const LOWEST_ROW = 60;
 /** In heights of the list, half of it on either side. */
 const DRAWN_AROUND = 5;
 
@@ -136,9 +138,14 @@ const Rows = memo(function Rows({
   const [hasWritten] = useState(isPendingPost(rowIds[0] ?? '', userId));
   const openingIndex = hasWritten ? -1 : rowIds.indexOf(highlightPostId ?? START_OF_NEW_MESSAGES);
   const opening = useOpeningScroll(list, { rowIds, index: openingIndex, isAwaited: highlightPostId !== undefined });
-  const [firstRows] = useState(Math.min(Math.max(FIRST_ROWS, openingIndex + 2), MAX_FIRST_ROWS));
+  const [firstRows] = useState(() => {
+    const toFill = Math.ceil(Dimensions.get('window').height / LOWEST_ROW);
+    return Math.min(Math.max(toFill, openingIndex + 2), MAX_FIRST_ROWS);
+  });
   const bottom = useScrollToBottom(list, offset, rowIds.length);
-  const { onRow, ...scroll } = useFeedScroll(onLoadMoreUp, Boolean(extraData), rowIds.length);
+  const { onRow, getDrawnRows, ...scroll } = useFeedScroll(onLoadMoreUp, Boolean(extraData), rowIds.length);
+  const oldest = getLastPostId(rowIds);
+  const [oldestDrawn, setOldestDrawn] = useState(firstRows < rowIds.length ? '' : oldest);
 
   const rowProps = useMemo(
     () => ({
@@ -183,6 +190,7 @@ const Rows = memo(function Rows({
 
   const handleContentSizeChange = (width: number, height: number) => {
     scroll.onContentSizeChange(width, height);
+    if (getDrawnRows() >= rowIds.length) setOldestDrawn(oldest);
     if (height) opening.onContent();
   };
 
@@ -211,12 +219,12 @@ const Rows = memo(function Rows({
       extraData={getExtraData(channelId, highlightPostId, extraData)}
       keyExtractor={keyExtractor}
       renderItem={renderItem}
-      ListFooterComponent={renderFooter?.()}
+      ListFooterComponent={renderFooter?.(oldestDrawn === oldest)}
       initialNumToRender={firstRows}
       maxToRenderPerBatch={16}
       windowSize={DRAWN_AROUND}
       removeClippedSubviews
-      contentContainerStyle={NEWEST_EDGE}
+      contentContainerStyle={CONTENT}
       keyboardDismissMode="interactive"
       keyboardShouldPersistTaps="handled"
       maintainVisibleContentPosition={KEEP_POSITION}
@@ -235,4 +243,4 @@ const Rows = memo(function Rows({
 });
 
 // The list is upside down.
-const NEWEST_EDGE = { paddingTop: 5 };
+const CONTENT = { ...readingColumn, paddingTop: 5 };

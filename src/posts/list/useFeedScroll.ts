@@ -17,6 +17,7 @@ export function useFeedScroll(onLoadMore: (() => void) | undefined, hasPosts: bo
     onRow: useCallback((index: number) => {
       drawnRows.current = Math.max(drawnRows.current, index + 1);
     }, []),
+    getDrawnRows: () => drawnRows.current,
     onLayout: ({ nativeEvent }: LayoutChangeEvent) => {
       listHeight.current = nativeEvent.layout.height;
     },

@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 import { getCoverHeight } from '@/companies/cover/geometry';
 import { getTheme } from '@/entities/preferences/selectors';
 import type { MessageId } from '@/i18n/formatter';
+import { tabKeys } from '@/platform/touch/arrow-keys';
 import { FormattedText } from '@/ui/FormattedText';
 import { Typography } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
@@ -26,7 +27,7 @@ export function TabBar({ index, routes, onPress, scroll }: TabBarProps) {
     return scroll.interpolate({ inputRange: [0, height], outputRange: [height, 0], extrapolate: 'clamp' });
   });
   return (
-    <Animated.View accessibilityRole="tablist" style={[style.bar, { transform: [{ translateY }] }]}>
+    <Animated.View {...tabKeys} accessibilityRole="tablist" style={[style.bar, { transform: [{ translateY }] }]}>
       {routes.map(({ key, title }, place) => {
         const isActive = place === index;
         return (

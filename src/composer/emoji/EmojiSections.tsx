@@ -25,11 +25,11 @@ import { useCustomEmojiPages } from '@/composer/emoji/useCustomEmojiPages';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
+import { arrowKeys, tabBarKeys } from '@/platform/touch/arrow-keys';
 import { EmojiRow } from '@/ui/emoji/EmojiRow';
 import { AppIcon } from '@/ui/icons/AppIcon';
 import { List } from '@/ui/lists/List';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
-import { arrowKeys, tabBarKeys } from '@/ui/touch/arrow-keys';
 import { Touchable } from '@/ui/touch/Touchable';
 
 /** All emoji by kind, with a bar to jump from one kind to another. */

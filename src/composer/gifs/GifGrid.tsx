@@ -6,13 +6,13 @@ import { LoadFailure } from '@/composer/keyboards/LoadFailure';
 import { searchIfNeeded } from '@/entities/gifs/actions';
 import { getResult } from '@/entities/gifs/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
+import { arrowKeys } from '@/platform/touch/arrow-keys';
 import { MasonryGrid } from '@/platform/widgets/MasonryGrid';
 import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { formColumn, readingColumn } from '@/ui/layout/columns';
 import { Typography } from '@/ui/styles/global-styles';
-import { arrowKeys } from '@/ui/touch/arrow-keys';
 
 /** A GIF as it is drawn and picked. */
 export type GifImage = { uri: string; dimensions: { width: number; height: number }; id: string; label: string };

@@ -14,12 +14,12 @@ import { reportPick } from '@/platform/customKeyboards';
 import { CachedImage } from '@/platform/image';
 import type { PickedFile } from '@/platform/pickers/types';
 import { Text } from '@/platform/text';
+import { arrowKeys } from '@/platform/touch/arrow-keys';
 import { FormattedText } from '@/ui/FormattedText';
 import { readingColumn } from '@/ui/layout/columns';
 import { List } from '@/ui/lists/List';
 import { Typography } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
-import { arrowKeys } from '@/ui/touch/arrow-keys';
 import { Touchable } from '@/ui/touch/Touchable';
 
 const COLUMNS = 3;

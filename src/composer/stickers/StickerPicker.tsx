@@ -10,6 +10,7 @@ import { getStickersBySection } from '@/entities/stickers/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { reportPick } from '@/platform/customKeyboards';
 import { Text } from '@/platform/text';
+import { arrowKeys } from '@/platform/touch/arrow-keys';
 import { showModal } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
 import { AppIcon } from '@/ui/icons/AppIcon';
@@ -17,7 +18,6 @@ import { StickerImage } from '@/ui/images/StickerImage';
 import { Loading } from '@/ui/placeholders/Loading';
 import { Typography } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
-import { arrowKeys } from '@/ui/touch/arrow-keys';
 import { Touchable } from '@/ui/touch/Touchable';
 
 const RECENT = 'recent';

@@ -1,4 +1,5 @@
 import { Pressable, StyleSheet, View } from 'react-native';
+import { tabKeys } from '../touch/arrow-keys';
 import { barHeights, optionsOf, pressTab, tabsOptions } from './commands';
 import { layers } from './drawing';
 import { useReach } from './reach';
@@ -18,6 +19,7 @@ export function BottomTabs({ root, options, bottomInset, live }: BottomTabsProps
   const backgroundColor = options.backgroundColor ?? tabsOptions().bottomTabs?.backgroundColor ?? '#ffffff';
   return (
     <View
+      {...tabKeys}
       ref={useReach(live, true)}
       role="tablist"
       aria-hidden={!live}

@@ -30,14 +30,14 @@ export const LoadMorePosts = memo(function LoadMorePosts({ channelId, loadMore, 
       aria-busy={isLoading}
       accessibilityLabel={label}
       onPress={() => !isLoading && loadMore?.()}
-      // Who goes up by key loads them anyway, and the Tab key would take everybody else away from the newest.
+      // Whoever comes near by key loads them anyway, and others would be taken away from the newest.
       focusable={false}
       style={[style.row, restsUnseen, ownStyle]}
     >
       {isLoading ? (
         <FormattedText id="mobile.loading_posts" style={style.text} />
       ) : (
-        <ActivityIndicator animating={spins} color={theme.colors.textHighlighted} />
+        <ActivityIndicator aria-hidden animating={spins} color={theme.colors.textHighlighted} />
       )}
     </Touchable>
   );

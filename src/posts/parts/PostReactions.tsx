@@ -8,6 +8,7 @@ import { getReactionsForPost } from '@/entities/posts/actions';
 import { getPost, getReactionsForPosts } from '@/entities/posts/selectors';
 import type { Theme } from '@/entities/preferences/theme';
 import { useIntl } from '@/i18n/IntlProvider';
+import { arrowKeys } from '@/platform/touch/arrow-keys';
 import { getReactionsByName } from '@/posts/reactions/grouping';
 import { ADD_REACTION, openReactionPicker } from '@/posts/reactions/open-picker';
 import { ReactionChip } from '@/posts/reactions/ReactionChip';
@@ -17,7 +18,6 @@ import { showModalOverCurrentContext } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
-import { arrowKeys } from '@/ui/touch/arrow-keys';
 import { Touchable } from '@/ui/touch/Touchable';
 
 export type PostReactionsProps = {

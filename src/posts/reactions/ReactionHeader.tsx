@@ -1,13 +1,13 @@
 import { ScrollView, View } from 'react-native';
 import type { Theme } from '@/entities/preferences/theme';
 import { Text } from '@/platform/text';
+import { arrowKeys } from '@/platform/touch/arrow-keys';
 import { ALL_EMOJIS, type ReactionGroup } from '@/posts/reactions/grouping';
 import { EmojiView } from '@/ui/emoji/EmojiView';
 import { FormattedText } from '@/ui/FormattedText';
 import { paddingHorizontal } from '@/ui/layout/insets';
 import type { ScrollFirst } from '@/ui/sheets/SlideUpPanel';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
-import { arrowKeys } from '@/ui/touch/arrow-keys';
 import { Touchable } from '@/ui/touch/Touchable';
 
 type ReactionHeaderProps = {

@@ -66,6 +66,8 @@ export function NetworkIndicator() {
         <Animated.View
           style={[styles.bar, { opacity, backgroundColor, transform: [{ translateY }] }]}
           testID="network-indicator"
+          // Out of sight it says nothing new.
+          aria-hidden={!isWanted}
         >
           <Text color="#fff" fontSize={12} fontFamily="bold">
             {intl.formatMessage({ id: getMessageId(isOnline, isConnected) })}

@@ -1,4 +1,4 @@
-import { inBrowser } from '@/ui/touch/environment';
+const inBrowser = typeof document !== 'undefined';
 
 const BUTTONS = 'button, [role=button], [role=tab]';
 
@@ -32,21 +32,30 @@ function findNeighbour(from: Element, buttons: readonly HTMLElement[], [right, d
 
 type KeyEvent = { key: string; shiftKey: boolean; target: unknown; currentTarget: unknown; preventDefault(): void };
 
-function press(event: KeyEvent): void {
-  const { key, shiftKey, target, currentTarget } = event;
+const findButtons = (view: Element): HTMLElement[] => [...view.querySelectorAll<HTMLElement>(BUTTONS)];
+
+function pressArrow(event: KeyEvent): void {
+  const { key, target, currentTarget } = event;
   const way = WAYS[key];
-  if ((!way && key !== 'Tab') || !(target instanceof Element) || !(currentTarget instanceof Element)) return;
-  const buttons = [...currentTarget.querySelectorAll<HTMLElement>(BUTTONS)];
-  if (way) {
-    const neighbour = findNeighbour(target, buttons, way);
-    if (!neighbour) return;
-    neighbour.focus();
-    event.preventDefault();
-  } else {
-    // The browser goes on from there.
-    buttons.at(shiftKey ? 0 : -1)?.focus({ preventScroll: true });
-  }
+  if (!way || !(target instanceof Element) || !(currentTarget instanceof Element)) return;
+  const neighbour = findNeighbour(target, findButtons(currentTarget), way);
+  if (!neighbour) return;
+  neighbour.focus();
+  event.preventDefault();
 }
+
+function press(event: KeyEvent): void {
+  const { key, shiftKey, currentTarget } = event;
+  if (key !== 'Tab' || !(currentTarget instanceof Element)) pressArrow(event);
+  // The browser goes on from there.
+  else
+    findButtons(currentTarget)
+      .at(shiftKey ? 0 : -1)
+      ?.focus({ preventScroll: true });
+}
+
+/** For the view around a few tabs: the arrow keys go from one to the next, as the Tab key does. */
+export const tabKeys: object = inBrowser ? { onKeyDown: pressArrow } : {};
 
 /**
  * For the view around many buttons, as the emoji are: the arrow keys go from one to the next, and the Tab key leaves them

@@ -1,4 +1,4 @@
-import { RefreshControl as NativeRefreshControl } from 'react-native';
+import { RefreshControl as NativeRefreshControl, type View } from 'react-native';
 import type { RefreshControlProps } from './types';
 
 export { FlatList } from 'react-native';
@@ -7,6 +7,9 @@ export function RefreshControl({ tintColor, label: _label, inverted: _inverted, 
   // A ScrollView hands its own style and content on to this element.
   return <NativeRefreshControl {...props} tintColor={tintColor} colors={tintColor ? [tintColor] : undefined} />;
 }
+
+/** Rows have no place here before they are seen. */
+export function openAt(_row: View | null): void {}
 
 export function useScrollProps<T extends object>(props: T): T {
   return props;

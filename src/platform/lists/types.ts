@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import type { FlatList } from 'react-native';
+import type { FlatList, View } from 'react-native';
 import type { Fn } from '../common';
 
 export type RefreshControlProps = {
@@ -17,6 +17,8 @@ export type ListsModule = {
   /** Keeps what is being read in its place, however many rows come in front of it. */
   FlatList: typeof FlatList;
   RefreshControl: ComponentType<RefreshControlProps>;
+  /** The `ref` of a view in an inverted list that shall open there: it is at the upper edge before anything is painted. */
+  openAt(row: View | null): void;
   /** A hook. Spread its answer into a FlatList, SectionList or ScrollView. */
   useScrollProps<T extends object>(props: T): T;
 };

@@ -9,7 +9,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import { Dimensions, type FlatList, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
+import { Dimensions, type FlatList, type NativeScrollEvent, type NativeSyntheticEvent, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { getCurrentUserId } from '@/entities/base';
@@ -138,6 +138,8 @@ const Rows = memo(function Rows({
   const [hasWritten] = useState(isPendingPost(rowIds[0] ?? '', userId));
   const openingIndex = hasWritten ? -1 : rowIds.indexOf(highlightPostId ?? START_OF_NEW_MESSAGES);
   const opening = useOpeningScroll(list, { rowIds, index: openingIndex, isAwaited: highlightPostId !== undefined });
+  const [openingRow] = useState(rowIds[openingIndex]);
+  const { openAtRow } = opening;
   const [firstRows] = useState(() => {
     const toFill = Math.ceil(Dimensions.get('window').height / LOWEST_ROW);
     return Math.min(Math.max(toFill, openingIndex + 2), MAX_FIRST_ROWS);
@@ -173,7 +175,7 @@ const Rows = memo(function Rows({
   const renderItem = useCallback(
     ({ item, index }: { item: string; index: number }) => {
       onRow(index);
-      return (
+      const row = (
         <PostListRow
           rowId={item}
           previousPostId={rowIds[index + 1] ?? null}
@@ -184,8 +186,9 @@ const Rows = memo(function Rows({
           rowProps={rowProps}
         />
       );
+      return item === openingRow ? <View ref={openAtRow}>{row}</View> : row;
     },
-    [rowIds, highlightPostId, mayHaveOlderPosts, rowProps, onRow],
+    [rowIds, highlightPostId, openingRow, openAtRow, mayHaveOlderPosts, rowProps, onRow],
   );
 
   const handleContentSizeChange = (width: number, height: number) => {

@@ -1,5 +1,6 @@
 import { type RefObject, useCallback, useEffect, useRef } from 'react';
-import type { FlatList } from 'react-native';
+import type { FlatList, View } from 'react-native';
+import { openAt } from '@/platform/lists';
 
 /** So often the list is given time to lay out the row that it shall scroll to. */
 const MAX_TRIES = 30;
@@ -71,6 +72,10 @@ export function useOpeningScroll(
   );
 
   return {
+    /** The `ref` of the row to go to, so that the list need not be seen elsewhere before. */
+    openAtRow: useCallback((row: View | null) => {
+      if (!isDone.current) openAt(row);
+    }, []),
     /** Call it when the rows have been laid out. */
     onContent: useCallback(() => {
       shownAt.current ||= Date.now();

@@ -8,5 +8,8 @@ const MAX_WIDTH = 480;
 const { width, height } = Dimensions.get('window');
 const growth = Math.min(width, height, MAX_WIDTH) / USUAL_WIDTH - 1;
 
-/** A size that grows with the screen, `factor` times as much as the screen itself. */
-export const moderateScale = (size: number, factor = 0.5): number => size * (1 + growth * factor);
+/**
+ * A size that grows with the screen, `factor` times as much as the screen itself. In whole points, since a list adds up the
+ * heights of its rows, and browsers tell it no others.
+ */
+export const moderateScale = (size: number, factor = 0.5): number => Math.round(size * (1 + growth * factor));

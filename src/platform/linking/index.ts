@@ -34,6 +34,8 @@ export async function openURL(url: string): Promise<void> {
   }
 }
 
+export const showsInside = (_url: string): boolean => true;
+
 export function openSettings(): void {
   Linking.openSettings().catch(() => {});
 }

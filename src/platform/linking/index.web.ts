@@ -44,6 +44,10 @@ export async function openURL(url: string): Promise<void> {
   anchor.click();
 }
 
+export function showsInside(url: string): boolean {
+  return url === location.origin || url.startsWith(`${location.origin}/`);
+}
+
 export function openSettings(): void {}
 
 export const testing: LinkingTesting = exposeTesting('linking', {

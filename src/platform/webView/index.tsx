@@ -6,8 +6,6 @@ export type * from './types';
 
 const WEB_ONLY = ['http://*', 'https://*'];
 
-export const canShow = (_url: string): boolean => true;
-
 export function WebView(props: WebViewProps) {
   const { source, renderLoading, onNavigationStateChange, onLoadEnd, onMessage, ref, ...rest } = props;
   const view = useRef<NativeWebView>(null);

@@ -1,6 +1,7 @@
 import { useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { StyleSheet, View } from 'react-native';
+import { showsInside } from '../linking';
 import type { WebViewProps } from './types';
 
 export type * from './types';
@@ -15,10 +16,6 @@ function reach(frame: HTMLIFrameElement | null): Frame | null {
   } catch {
     return null;
   }
-}
-
-export function canShow(url: string): boolean {
-  return url === location.origin || url.startsWith(`${location.origin}/`);
 }
 
 export function WebView(props: WebViewProps) {
@@ -62,7 +59,7 @@ export function WebView(props: WebViewProps) {
           title={source.uri}
           onLoad={handleLoad}
           // A foreign page may not take the app's own place.
-          sandbox={canShow(source.uri) ? undefined : 'allow-scripts allow-same-origin allow-forms allow-popups'}
+          sandbox={showsInside(source.uri) ? undefined : 'allow-scripts allow-same-origin allow-forms allow-popups'}
           // Pages that choose no colours count on dark words on white, also while the app is dark.
           style={{ border: 0, flex: 1, width: '100%', backgroundColor: loaded ? 'white' : undefined }}
         />

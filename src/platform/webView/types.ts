@@ -19,6 +19,4 @@ export type WebViewProps = {
 
 export interface WebViewModule {
   readonly WebView: ComponentType<WebViewProps>;
-  /** Whether the page surely shows in a `WebView`. In a browser sites may forbid it, and many do. */
-  canShow(url: string): boolean;
 }

@@ -2,8 +2,7 @@ import { Client4 } from '@/client/client4';
 import { getStore } from '@/common/store-holder';
 import { getTheme } from '@/entities/preferences/selectors';
 import { getImageSource } from '@/platform/icons';
-import { openURL } from '@/platform/linking';
-import { canShow } from '@/platform/webView';
+import { openURL, showsInside } from '@/platform/linking';
 import { showNativeModal } from '@/shell/navigation/navigation';
 
 const WEB_PAGE = /^https?:\/\//i;
@@ -15,7 +14,7 @@ const WEB_PAGE = /^https?:\/\//i;
 export function openOutside(url: string): boolean {
   const companies = Client4.getCompanyFrontendRoute();
   const isCompanyPage = companies !== '' && url.startsWith(`${companies}/`);
-  if (!WEB_PAGE.test(url) || isCompanyPage || canShow(url)) return false;
+  if (!WEB_PAGE.test(url) || isCompanyPage || showsInside(url)) return false;
   void openURL(url);
   return true;
 }

@@ -119,16 +119,11 @@ export function useLaunchEnd({ skipMetrics = false, disableTermsModal = false }:
   // After a sign-up that was left at once the user is known only when the session has been loaded.
   const isKnown = useSelector((state: StoreState) => Boolean(getCurrentUser(state)));
   useEffect(() => {
-    if (isKnown) void goToMissingStep(store);
-  }, [isKnown, store]);
-
-  // The quiz among the banners is one of these. They go with the stored data.
-  useEffect(() => {
     if (!isKnown) return;
-    const loadApps = () => void dispatch(getImplicitOAuthApps());
-    loadApps();
-    return EventEmitter.on(NavigationTypes.RESTART_APP, loadApps);
-  }, [isKnown, dispatch]);
+    void goToMissingStep(store);
+    // The quiz among the banners is one of these.
+    void dispatch(getImplicitOAuthApps());
+  }, [isKnown, dispatch, store]);
 }
 
 /** What is known of the channel with which a screen begins, and the notifications that it has made needless. */

@@ -39,9 +39,9 @@ function findFocused() {
 }
 
 /** Runs in the page: drops a file on it. */
-function dropFile(name, text) {
+function dropFile(name, type, text) {
   const dataTransfer = new DataTransfer();
-  dataTransfer.items.add(new File([text], name, { type: 'text/plain' }));
+  dataTransfer.items.add(new File([text], name, { type }));
   document.body.dispatchEvent(new DragEvent('drop', { dataTransfer, bubbles: true, cancelable: true }));
 }
 
@@ -109,14 +109,6 @@ function makeRoad(page, url) {
       await press(id('send-message'));
       await see(id('post'), 'Who comes along?');
     },
-    'send a file and open it': async () => {
-      await page.run(dropFile, 'plan.txt', 'We meet at noon.');
-      await see(id('draft-file'));
-      await press(id('send-message'));
-      await press(id('file-attachment'), 'plan.txt');
-      await see('#root', 'We meet at noon.');
-      await press(id('back'));
-    },
     'come back to what was being written': async () => {
       await fill(id('message-input'), 'Half a sent');
       // A draft is stored a moment later.
@@ -125,6 +117,18 @@ function makeRoad(page, url) {
       await openChannel();
       await see(id('post'), 'Who comes along?');
       await see(id('message-input'), 'Half a sent');
+    },
+    'send a file and open it': async () => {
+      await page.run(dropFile, 'plan.pdf', 'application/pdf', '%PDF-1.4');
+      await see(id('draft-file'));
+      await press(id('send-message'));
+      await press(id('file-attachment'), 'plan.pdf');
+      // Where the browser opens no window so long after the press, the app asks for another one.
+      const isOpen = async () => (await page.countWindows()) > 1;
+      const opener = ['[role=button]', english['gallery.open_file']];
+      await until('plan.pdf', async () => (await isOpen()) || (await page.run(findPlace, ...opener)));
+      if (!(await isOpen())) await press(...opener);
+      await until('plan.pdf', isOpen);
     },
     'sign out': async () => {
       await page.reload();

@@ -81,6 +81,7 @@ export async function openFirefox() {
       if (answer.exceptionDetails) throw new Error(answer.exceptionDetails.text);
       return JSON.parse(answer.result.value);
     },
+    countWindows: async () => (await send('browsingContext.getTree', { maxDepth: 0 })).contexts.length,
     act: (type, actions) => send('input.performActions', { context, actions: [{ type, id: type, actions }] }),
     close: async () => {
       const hasEnded = new Promise((resolve) => browser.once('exit', resolve));
@@ -128,6 +129,7 @@ export async function openWebKit() {
     goto: (url) => send('url', { url }),
     reload: () => send('refresh'),
     run: (task, ...args) => send('execute/sync', { script: `return (${task})(...arguments)`, args }),
+    countWindows: async () => (await ask('GET', `/${session.sessionId}/window/handles`)).length,
     act: (type, actions) => send('actions', { actions: [{ type, id: type, actions }] }),
     close: async () => {
       await ask('DELETE', `/${session.sessionId}`);

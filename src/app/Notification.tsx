@@ -3,7 +3,6 @@ import { Animated, Image, PanResponder, Pressable, StyleSheet, View } from 'reac
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
-import { NavigationTypes } from '@/client/constants/navigation';
 import type { UserRecord } from '@/client/records';
 import { EventEmitter } from '@/common/events';
 import { isDirectChannel } from '@/entities/channels/helpers';
@@ -81,10 +80,10 @@ function useBanner(componentId: string, onTapped: () => void) {
   useEffect(() => {
     void slide(1);
     timer.current = setTimeout(animateDismissOverlay, SHOWN_TIME);
-    EventEmitter.on(NavigationTypes.NAVIGATION_SHOW_OVERLAY, dismiss);
+    EventEmitter.on('NAVIGATION_SHOW_OVERLAY', dismiss);
     return () => {
       clearTimeout(timer.current);
-      EventEmitter.off(NavigationTypes.NAVIGATION_SHOW_OVERLAY, dismiss);
+      EventEmitter.off('NAVIGATION_SHOW_OVERLAY', dismiss);
     };
   }, []);
 

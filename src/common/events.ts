@@ -1,33 +1,37 @@
 import type { ChannelRecord, ClientConfig } from '@/client/records';
 import type { Notification } from '@/platform/push/types';
 
-/** What has happened, by its name, with what listeners are told of it. */
+/**
+ * What has happened, by its name, with what listeners are told of it. Write the name itself where you send an event and
+ * where you listen, so that a search finds both ends. Some events have one end in the app; the other is for those who
+ * build the app into something larger.
+ */
 export type AppEvents = {
   // Navigation and the session
   NAVIGATION_RESET: [];
   NAVIGATION_NO_TEAMS: [];
   NAVIGATION_ERROR_TEAMS: [];
   NAVIGATION_CLOSE_MODAL: [];
-  NAVIGATION_SHOW_OVERLAY: [];
+  NAVIGATION_SHOW_OVERLAY: []; // only listened to
   RESTART_APP: [];
   NOTIFICATION_IN_APP: [notification: Notification];
-  close_channel_drawer: [];
-  close_settings_sidebar: [];
-  '@PERMANENT_SIDEBAR_SETTINGS': [];
+  close_channel_drawer: []; // only sent
+  close_settings_sidebar: []; // only sent
+  '@PERMANENT_SIDEBAR_SETTINGS': []; // only sent
 
   // The server and the live connection
-  LOG_ERROR: [error: unknown];
+  LOG_ERROR: [error: unknown]; // only sent
   server_version_changed: [version: string];
   config_changed: [config: ClientConfig];
   leave_team: [];
-  channel_updated: [channel: ChannelRecord];
-  channel_viewed: [];
+  channel_updated: [channel: ChannelRecord]; // only sent
+  channel_viewed: []; // only listened to
 
   // Channels and writing
   /** The open channel is lost; with it comes which one it was and why. */
   switch_to_default_channel: [teamId: string, lost: LostChannel];
   'scroll-to-bottom': [];
-  BLUR_POST_TEXTBOX: [];
+  BLUR_POST_TEXTBOX: []; // only listened to
   /** A message was chosen to be answered, and the sheet for that is gone. */
   answer_begun: [];
   insert_to_draft: [text: string];
@@ -37,7 +41,7 @@ export type AppEvents = {
 
   // Files
   attachment_download: [share: boolean, done: (path?: string) => void];
-  'stop-video-playback': [];
+  'stop-video-playback': []; // only listened to
 };
 
 export type LostChannel = { name: string; isArchived: boolean };

@@ -1,6 +1,5 @@
 import type { PlainThunk } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
-import { NavigationTypes } from '@/client/constants/navigation';
 import { Posts } from '@/client/constants/posts';
 import type { PostRecord } from '@/client/records';
 import { EventEmitter } from '@/common/events';
@@ -112,7 +111,7 @@ export const showRetrySheet =
   (post: PostRecord): PlainThunk =>
   (dispatch) => {
     const closing = (act: () => unknown) => () => {
-      EventEmitter.emit(NavigationTypes.NAVIGATION_CLOSE_MODAL);
+      EventEmitter.emit('NAVIGATION_CLOSE_MODAL');
       act();
     };
     void showModalOverCurrentContext('OptionsModal', {

@@ -1,8 +1,6 @@
 import { applyMiddleware, legacy_createStore } from 'redux';
 import { thunk } from 'redux-thunk';
 import { Client4 } from '@/client/client4';
-import { General } from '@/client/constants/general';
-import { NavigationTypes } from '@/client/constants/navigation';
 import { EventEmitter } from '@/common/events';
 import { StoreHolder } from '@/common/store-holder';
 import { makeUser } from '@/entities/fixtures';
@@ -32,7 +30,7 @@ test.each([
   ['unknown', 'does nothing'],
 ])('version %s %s', async (version, outcome) => {
   const load = jest.spyOn(Client4, 'getClientConfigOld').mockResolvedValue({ SiteName: 'Harbour' });
-  EventEmitter.emit(General.SERVER_VERSION_CHANGED, version);
+  EventEmitter.emit('server_version_changed', version);
   await new Promise((resolve) => setTimeout(resolve));
   const { config, serverVersion } = StoreHolder.store?.getState().entities.general ?? {};
   expect(alert).toHaveBeenCalledTimes(outcome === 'asks for a newer server' ? 1 : 0);
@@ -48,7 +46,7 @@ test('that the server is too old is told once, and again to who signs in', () =>
     ['token', 2],
   ] as const) {
     Client4.setToken(token);
-    EventEmitter.emit(General.SERVER_VERSION_CHANGED, '3.9.0');
+    EventEmitter.emit('server_version_changed', '3.9.0');
     expect(alert).toHaveBeenCalledTimes(alerts);
   }
   Client4.setToken('');
@@ -58,7 +56,7 @@ test('several lost requests end the session once, and the next session can end t
   const launchApp = jest.fn(async () => {});
   GlobalEventHandler.launchApp = launchApp;
   for (const session of [1, 2]) {
-    for (let i = 0; i < 3; i++) EventEmitter.emit(NavigationTypes.NAVIGATION_RESET);
+    for (let i = 0; i < 3; i++) EventEmitter.emit('NAVIGATION_RESET');
     await GlobalEventHandler.signedOut();
     expect([mockRemoveSession.mock.calls.length, launchApp.mock.calls.length]).toEqual([session, session]);
   }

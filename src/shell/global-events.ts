@@ -1,7 +1,6 @@
 import { AppState, Dimensions } from 'react-native';
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
-import { NavigationTypes } from '@/client/constants/navigation';
 import { ViewTypes } from '@/client/constants/views';
 import type { ClientConfig } from '@/client/records';
 import { EventEmitter, type LostChannel } from '@/common/events';
@@ -46,13 +45,13 @@ class Handler {
   private refusedVersion = '';
 
   start(): void {
-    EventEmitter.on(NavigationTypes.NAVIGATION_RESET, () => void this.onLogout());
-    EventEmitter.on(NavigationTypes.RESTART_APP, () => void this.onRestartApp());
-    EventEmitter.on(NavigationTypes.NAVIGATION_NO_TEAMS, () => void navigateToTeamsPage('SelectTeam'));
-    EventEmitter.on(NavigationTypes.NAVIGATION_ERROR_TEAMS, () => void navigateToTeamsPage('ErrorTeamsList'));
-    EventEmitter.on(General.SERVER_VERSION_CHANGED, (version: string) => void this.onServerVersionChanged(version));
-    EventEmitter.on(General.CONFIG_CHANGED, (config: ClientConfig) => this.onServerConfigChanged(config));
-    EventEmitter.on(General.SWITCH_TO_DEFAULT_CHANNEL, (teamId, lost) => this.onSwitchToDefaultChannel(teamId, lost));
+    EventEmitter.on('NAVIGATION_RESET', () => void this.onLogout());
+    EventEmitter.on('RESTART_APP', () => void this.onRestartApp());
+    EventEmitter.on('NAVIGATION_NO_TEAMS', () => void navigateToTeamsPage('SelectTeam'));
+    EventEmitter.on('NAVIGATION_ERROR_TEAMS', () => void navigateToTeamsPage('ErrorTeamsList'));
+    EventEmitter.on('server_version_changed', (version: string) => void this.onServerVersionChanged(version));
+    EventEmitter.on('config_changed', (config: ClientConfig) => this.onServerConfigChanged(config));
+    EventEmitter.on('switch_to_default_channel', (teamId, lost) => this.onSwitchToDefaultChannel(teamId, lost));
     Dimensions.addEventListener('change', ({ window }) => this.onOrientationChange(window));
     AppState.addEventListener('change', (state) => this.onAppStateChange(state));
     onUrl(({ url }) => this.onDeepLink(url));
@@ -137,12 +136,12 @@ class Handler {
   turnOnInAppNotificationHandling(): void {
     if (this.pushNotificationListener) return;
     this.pushNotificationListener = true;
-    EventEmitter.on(ViewTypes.NOTIFICATION_IN_APP, this.handleInAppNotification);
+    EventEmitter.on('NOTIFICATION_IN_APP', this.handleInAppNotification);
   }
 
   turnOffInAppNotificationHandling(): void {
     this.pushNotificationListener = false;
-    EventEmitter.off(ViewTypes.NOTIFICATION_IN_APP, this.handleInAppNotification);
+    EventEmitter.off('NOTIFICATION_IN_APP', this.handleInAppNotification);
   }
 
   handleInAppNotification = ({ payload }: Notification): void => {

@@ -4,7 +4,6 @@ import { batchActions } from '@/client/actions/batch';
 import type { PlainThunk, StoreAction, Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
-import { NavigationTypes } from '@/client/constants/navigation';
 import { ViewTypes } from '@/client/constants/views';
 import type { ClientConfig, PostRecord } from '@/client/records';
 import { toError } from '@/common/errors';
@@ -75,7 +74,7 @@ export const purgeOfflineStore =
   (getNextState: typeof getStateForRelaunch = getStateForReset): PlainThunk =>
   (dispatch, getState) => {
     dispatch({ type: General.OFFLINE_STORE_PURGE, state: getNextState(initialState, getState()) });
-    EventEmitter.emit(NavigationTypes.RESTART_APP);
+    EventEmitter.emit('RESTART_APP');
   };
 
 export const createPostForNotificationReply =

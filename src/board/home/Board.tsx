@@ -7,7 +7,6 @@ import type { BulletinPostListHandle } from '@/board/list/BulletinPostList';
 import { openThread } from '@/board/open-thread';
 import type { Dispatch } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
-import { ViewTypes } from '@/client/constants/views';
 import { EventEmitter } from '@/common/events';
 import { toText } from '@/common/to-text';
 import { InteractiveDialogController } from '@/composer/dialogs/InteractiveDialogController';
@@ -71,7 +70,7 @@ function useOpenedNotifications(): void {
   const dispatch = useDispatch<Dispatch>();
   useEffect(
     () =>
-      EventEmitter.on(ViewTypes.NOTIFICATION_IN_APP, ({ payload }) => {
+      EventEmitter.on('NOTIFICATION_IN_APP', ({ payload }) => {
         if (!payload) return;
         const rootId = toText(payload.root_id) || toText(payload.post_id);
         if (rootId) dispatch(openThread(rootId, toText(payload.channel_id), toText(payload.post_id)));

@@ -1,15 +1,12 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
-import { NavigationTypes } from '@/client/constants/navigation';
-import { WebsocketEvents } from '@/client/constants/websocket-events';
 import { EventEmitter } from '@/common/events';
 import { getStore } from '@/common/store-holder';
 import { getCurrentChannelId, getCurrentTeamId, getCurrentUser, getCurrentUserId } from '@/entities/base';
 import { getChannelStats } from '@/entities/channels/actions';
 import { getIndustries, getOccupations } from '@/entities/employment/actions';
 import { getImplicitOAuthApps } from '@/entities/integrations/actions';
-import { LEAVE_TEAM_EVENT } from '@/entities/teams/actions';
 import { hasCreatedProfile, hasEmploymentInfo } from '@/entities/users/helpers';
 import { shouldShowTermsOfService } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
@@ -66,11 +63,8 @@ export function useTeamAndChannels() {
   }, [isSignedIn, teamId, loadChannels, dispatch]);
 
   // Emptying the stored data leaves the team and takes its channels.
-  useEffect(
-    () => EventEmitter.on(NavigationTypes.RESTART_APP, () => void (teamId && loadChannels())),
-    [teamId, loadChannels],
-  );
-  useEffect(() => EventEmitter.on(LEAVE_TEAM_EVENT, () => void dispatch(selectDefaultTeam())), [dispatch]);
+  useEffect(() => EventEmitter.on('RESTART_APP', () => void (teamId && loadChannels())), [teamId, loadChannels]);
+  useEffect(() => EventEmitter.on('leave_team', () => void dispatch(selectDefaultTeam())), [dispatch]);
   useEffect(() => followDeepLinks(getStore()), []);
 
   const retryLoadChannels = () => {
@@ -139,7 +133,7 @@ export function useBoardChannel(channelId: string | undefined): void {
   }, [dispatch]);
   useEffect(
     () =>
-      EventEmitter.on(WebsocketEvents.CHANNEL_VIEWED, () => {
+      EventEmitter.on('channel_viewed', () => {
         if (channelId) void dispatch(getChannelStats(channelId));
       }),
     [dispatch, channelId],

@@ -1,8 +1,6 @@
 import { useCallback, useEffect, useRef } from 'react';
 import { useDispatch, useStore } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
-import { NavigationTypes } from '@/client/constants/navigation';
-import { WebsocketEvents } from '@/client/constants/websocket-events';
 import { EventEmitter } from '@/common/events';
 import { useSteady } from '@/common/useSteady';
 import type { PostTextboxHandle } from '@/composer/PostTextbox';
@@ -29,7 +27,7 @@ export function useChannelBase(channelId: string) {
     void goToScreen('ChannelInfo', intl.formatMessage({ id: 'mobile.routes.channelInfo' }), { channelId });
   };
 
-  useEffect(() => EventEmitter.on(NavigationTypes.BLUR_POST_TEXTBOX, () => postTextbox.current?.blur()), []);
+  useEffect(() => EventEmitter.on('BLUR_POST_TEXTBOX', () => postTextbox.current?.blur()), []);
 
   useEffect(() => {
     const updateStats = () => void dispatch(getChannelStats(channelId));
@@ -37,7 +35,7 @@ export function useChannelBase(channelId: string) {
     void dispatch(replyPostAction(null));
     void PushNotifications.clearChannelNotifications(channelId);
     const asking = afterInteractions(updateStats);
-    const stop = EventEmitter.on(WebsocketEvents.CHANNEL_VIEWED, updateStats);
+    const stop = EventEmitter.on('channel_viewed', updateStats);
     return () => {
       asking.remove();
       stop();

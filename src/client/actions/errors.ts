@@ -40,7 +40,7 @@ export const logError =
     const isKnown = Boolean(error.server_error_id) || error.stack?.includes('TypeError: Failed to fetch');
     if (!isKnown) await Client4.logClientError(JSON.stringify(serialized)).catch(() => undefined);
 
-    EventEmitter.emit(ErrorTypes.LOG_ERROR, error);
+    EventEmitter.emit('LOG_ERROR', error);
     dispatch(getLogErrorAction(serialized, displayable));
     return { data: true };
   };

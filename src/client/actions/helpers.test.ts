@@ -1,4 +1,3 @@
-import { ErrorTypes } from '@/client/action-types/general';
 import { batchActions, enableBatching } from '@/client/actions/batch';
 import { bindClientFunc, setEndSession } from '@/client/actions/helpers';
 import type { AnyAction, Dispatch, GetState } from '@/client/actions/types';
@@ -46,7 +45,7 @@ test('a success type that ends a request carries nothing, the others the answer'
 
 test('a failure is logged, announced, stored and answered', async () => {
   const heard = jest.fn();
-  const off = EventEmitter.on(ErrorTypes.LOG_ERROR, heard);
+  const off = EventEmitter.on('LOG_ERROR', heard);
   const { result, actions } = await run(failing(403, 'http://s/api/v4/users?t=secret', 'api.no'));
   off();
 

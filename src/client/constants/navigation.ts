@@ -1,6 +1,6 @@
 import { mirror } from '@/client/mirror';
 
-/** Events of the app's event emitter that concern navigation and the session. */
+/** Names of app events that concern navigation and the session. The app's own code writes them as `AppEvents` does. */
 export const NavigationTypes = mirror(
   'NAVIGATION_RESET',
   'CACHE_CLEAR',

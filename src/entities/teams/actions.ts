@@ -7,8 +7,6 @@ import { request, storing } from '@/entities/request';
 
 export * from '@/entities/teams/loading';
 
-export const LEAVE_TEAM_EVENT = 'leave_team';
-
 export const selectTeam = (team: Pick<TeamRecord, 'id'>) => storing({ type: TeamTypes.SELECT_TEAM, data: team.id });
 
 // --- Joining ---

@@ -11,7 +11,6 @@ import { leftChannel, selectChannel } from '@/entities/channels/received';
 import { isCompatibleWithJoinViewTeamPermissions } from '@/entities/general/selectors';
 import { done, request } from '@/entities/request';
 import { loadRolesIfNeeded } from '@/entities/roles/actions';
-import { LEAVE_TEAM_EVENT } from '@/entities/teams/actions';
 import { getMembersInTeams } from '@/entities/teams/contract-selectors';
 import { getMyTeamMembers, getMyTeamUnreads, PAGE } from '@/entities/teams/loading';
 import { getProfilesByIds } from '@/entities/users/profiles';
@@ -103,7 +102,7 @@ export const deleteTeam = (teamId: string): Thunk<true> =>
       call: () => Client4.deleteTeam(teamId),
       store: (_, getState) => {
         const isCurrent = teamId === getCurrentTeamId(getState());
-        if (isCurrent) EventEmitter.emit(LEAVE_TEAM_EVENT);
+        if (isCurrent) EventEmitter.emit('leave_team');
         return [
           ...(isCurrent ? [selectChannel('')] : []),
           { type: TeamTypes.RECEIVED_TEAM_DELETED, data: { id: teamId } },

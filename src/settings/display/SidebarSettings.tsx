@@ -21,7 +21,7 @@ export function SidebarSettings({ componentId }: { componentId: string }) {
     // Who hears of the change reads the value after it was written.
     void plainStore.setItem(KEY, String(isOn));
     setEnabled(isOn);
-    EventEmitter.emit(KEY);
+    EventEmitter.emit('@PERMANENT_SIDEBAR_SETTINGS');
   };
 
   return (

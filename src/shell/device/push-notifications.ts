@@ -1,7 +1,6 @@
 import { AppState } from 'react-native';
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
-import { ViewTypes } from '@/client/constants/views';
 import { EventEmitter } from '@/common/events';
 import { getStore, StoreHolder } from '@/common/store-holder';
 import { getCurrentUserId } from '@/entities/base';
@@ -64,7 +63,7 @@ class PushNotificationHandler {
       if (foreground) {
         flashMessage(General.FEEDBACK_TYPES.INFO, payload.channel_name, payload.message);
       } else if (userInteraction && !payload.userInfo?.local) {
-        EventEmitter.emit(ViewTypes.NOTIFICATION_IN_APP, notification);
+        EventEmitter.emit('NOTIFICATION_IN_APP', notification);
       }
     }
   };

@@ -5,7 +5,6 @@ import { batchActions } from '@/client/actions/batch';
 import type { PlainThunk, StoreAction } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
-import { WebsocketEvents } from '@/client/constants/websocket-events';
 import type { ChannelMembership, ChannelRecord } from '@/client/records';
 import { toError } from '@/common/errors';
 import { EventEmitter } from '@/common/events';
@@ -126,7 +125,7 @@ export const handleUserRemoved: EventAction = (frame) => async (dispatch, getSta
   dispatch(batchActions(actions, 'BATCH_WS_USER_REMOVED'));
   if (isMe && teamId && isOpen) {
     const name = getAllChannels(state)[channel_id]?.display_name ?? '';
-    EventEmitter.emit(General.SWITCH_TO_DEFAULT_CHANNEL, teamId, { name, isArchived: false });
+    EventEmitter.emit('switch_to_default_channel', teamId, { name, isArchived: false });
   }
   if (isMe) await dispatch(getSubscribedChannels(me));
 };
@@ -168,7 +167,7 @@ export const handleChannelDeleted: EventAction = (frame) => (dispatch, getState)
   );
   if (isOpen && !viewArchivedChannels) {
     const lost = { name: channel?.display_name ?? '', isArchived: true };
-    EventEmitter.emit(General.SWITCH_TO_DEFAULT_CHANNEL, team_id, lost);
+    EventEmitter.emit('switch_to_default_channel', team_id, lost);
   }
 };
 
@@ -194,7 +193,7 @@ export const handleChannelUpdated: EventAction = (frame) => (dispatch, getState)
   // New messages are counted as they come, and one of them may be on its way into the store.
   const counts = known && { total_msg_count: known.total_msg_count, last_post_at: known.last_post_at };
   dispatch({ type: ChannelTypes.RECEIVED_CHANNEL, data: { ...channel, ...counts } });
-  if (channel.id === getCurrentChannelId(getState())) EventEmitter.emit(WebsocketEvents.CHANNEL_UPDATED, channel);
+  if (channel.id === getCurrentChannelId(getState())) EventEmitter.emit('channel_updated', channel);
   return { data: true };
 };
 

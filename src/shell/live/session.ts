@@ -8,9 +8,7 @@ import { RoleTypes, UserTypes } from '@/client/action-types/users';
 import { batchActions } from '@/client/actions/batch';
 import type { StoreAction } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
-import { General } from '@/client/constants/general';
 import { Preferences } from '@/client/constants/preferences';
-import { WebsocketEvents } from '@/client/constants/websocket-events';
 import type {
   ActivityNotification,
   ClientConfig,
@@ -84,7 +82,7 @@ export const handleLeaveTeam: EventAction = (frame) => (dispatch, getState) => {
   if (textOf(frame, 'user_id') !== getCurrentUserId(state) || !team) return;
   const hidden = isGuest(getCurrentUser(state)) ? notVisibleUsersActions(state) : [];
   dispatch(batchActions([{ type: TeamTypes.LEAVE_TEAM, data: team }, ...hidden], 'BATCH_WS_LEAVE_TEAM'));
-  if (teamId === getCurrentTeamId(state)) EventEmitter.emit(WebsocketEvents.LEAVE_TEAM);
+  if (teamId === getCurrentTeamId(state)) EventEmitter.emit('leave_team');
 };
 
 // --- Users ---
@@ -136,7 +134,7 @@ export const handleHello: EventAction = (frame) => () => {
   const version = textOf(frame, 'server_version');
   if (!version || version === Client4.serverVersion) return;
   Client4.serverVersion = version;
-  EventEmitter.emit(General.SERVER_VERSION_CHANGED, version);
+  EventEmitter.emit('server_version_changed', version);
 };
 
 const isClientConfig = (value: unknown): value is ClientConfig => isRecord(value);
@@ -144,6 +142,6 @@ const isClientConfig = (value: unknown): value is ClientConfig => isRecord(value
 export const handleConfigChanged: EventAction = (frame) => (dispatch) => {
   const { config } = frame.data;
   if (!isClientConfig(config)) return;
-  EventEmitter.emit(General.CONFIG_CHANGED, config);
+  EventEmitter.emit('config_changed', config);
   dispatch({ type: GeneralTypes.CLIENT_CONFIG_RECEIVED, data: config });
 };

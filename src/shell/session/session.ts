@@ -4,7 +4,6 @@ import { batchActions } from '@/client/actions/batch';
 import type { BatchAction, PlainThunk, StoreAction, Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
-import { NavigationTypes } from '@/client/constants/navigation';
 import { ViewTypes } from '@/client/constants/views';
 import type { RoleRecord, UserRecord } from '@/client/records';
 import { toError } from '@/common/errors';
@@ -180,7 +179,7 @@ export const logout =
     // All guests share one session, which goes on for the others.
     const isShared = AppConfig.GuestToken !== '' && Client4.getToken() === AppConfig.GuestToken;
     if (!skipServer && !isShared) Client4.logout().catch(() => {});
-    EventEmitter.emit(NavigationTypes.NAVIGATION_RESET);
+    EventEmitter.emit('NAVIGATION_RESET');
     return { data: true };
   };
 

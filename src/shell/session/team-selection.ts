@@ -3,7 +3,6 @@ import { TeamTypes } from '@/client/action-types/teams';
 import { batchActions } from '@/client/actions/batch';
 import type { PlainThunk } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
-import { NavigationTypes } from '@/client/constants/navigation';
 import type { TeamRecord } from '@/client/records';
 import { EventEmitter } from '@/common/events';
 import { getCurrentCompanyTeamId, getCurrentTeamId, getTeamMemberships, getTeams } from '@/entities/base';
@@ -58,13 +57,13 @@ export const selectDefaultTeam = (): PlainThunk<Promise<void>> => async (dispatc
     const failed = all.status === 'failure' || own.status === 'failure';
     const answer = failed ? undefined : await dispatch(loadMyTeams());
     if (!answer?.data) {
-      EventEmitter.emit(NavigationTypes.NAVIGATION_ERROR_TEAMS);
+      EventEmitter.emit('NAVIGATION_ERROR_TEAMS');
       return;
     }
     global = selectFirstAvailableTeam(answer.data);
   }
   if (!global) {
-    EventEmitter.emit(NavigationTypes.NAVIGATION_NO_TEAMS);
+    EventEmitter.emit('NAVIGATION_NO_TEAMS');
     return;
   }
   await dispatch(handleTeamChange(global.id));

@@ -1,6 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { Animated, useWindowDimensions } from 'react-native';
-import { NavigationTypes } from '@/client/constants/navigation';
 import { EventEmitter } from '@/common/events';
 import { runAnimation } from '@/platform/animation';
 import { dismissModal } from '@/shell/navigation/navigation';
@@ -35,7 +34,7 @@ export function useSlidingSheet() {
     [slide, height],
   );
 
-  useEffect(() => EventEmitter.on(NavigationTypes.NAVIGATION_CLOSE_MODAL, () => void close()), [close]);
+  useEffect(() => EventEmitter.on('NAVIGATION_CLOSE_MODAL', () => void close()), [close]);
   useEffect(() => slide(0).start(() => setOpen(true)), [slide]);
   return { top, close, isOpen };
 }

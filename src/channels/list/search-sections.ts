@@ -1,6 +1,7 @@
 import { createSelector } from 'reselect';
 import { General } from '@/client/constants/general';
 import type { UserRecord } from '@/client/records';
+import { perSession } from '@/common/per-session';
 import { getCurrentUserId, getUsers } from '@/entities/base';
 import {
   type CompletedChannel,
@@ -68,7 +69,7 @@ const getPeople = createSelector([getUsers, getProfilesInCurrentTeam, getConfig]
   config.RestrictDirectMessage === General.RESTRICT_DIRECT_MESSAGE_ANY ? Object.values(users) : inTeam,
 );
 
-let lastSorted: readonly SearchEntry[] = [];
+const last = perSession((): { sorted: readonly SearchEntry[] } => ({ sorted: [] }));
 
 /** There may be thousands. Each letter of a search asks again, and each answer brings a few more. */
 const getSortedPeople = createSelector(
@@ -76,13 +77,13 @@ const getSortedPeople = createSelector(
   (people, currentUserId, nameDisplay, locale) => {
     const others = new Map(people.map((user) => [user.id, toPerson(user, currentUserId, nameDisplay)]));
     // What is nearly in order already is sorted much faster.
-    const inOrder = lastSorted.flatMap(({ id }) => {
+    const inOrder = last.current.sorted.flatMap(({ id }) => {
       const person = others.get(id);
       others.delete(id);
       return person ?? [];
     });
-    lastSorted = [...inOrder, ...others.values()].sort((a, b) => sortChannelsByDisplayName(locale, a, b));
-    return lastSorted;
+    last.current.sorted = [...inOrder, ...others.values()].sort((a, b) => sortChannelsByDisplayName(locale, a, b));
+    return last.current.sorted;
   },
 );
 

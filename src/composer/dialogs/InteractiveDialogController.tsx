@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import type { InteractiveDialog } from '@/client/records';
+import { perSession } from '@/common/per-session';
 import { useSteady } from '@/common/useSteady';
 import { submitInteractiveDialog } from '@/entities/integrations/actions';
 import { useIntl } from '@/i18n/IntlProvider';
@@ -11,7 +12,7 @@ import { showModal } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
 
 /** Several screens wait for dialogs at the same time, and only the first of them opens one. */
-let openedTriggerId = '';
+const opened = perSession(() => ({ triggerId: '' }));
 
 /**
  * Opens the dialog that an integration sends in answer to what the user did. The answer names it, and it comes by a way
@@ -28,8 +29,8 @@ export function InteractiveDialogController() {
     const { current: before } = seen;
     seen.current = { triggerId, dialogId: dialog?.trigger_id };
     const isNew = before.triggerId !== triggerId || before.dialogId !== dialog?.trigger_id;
-    if (!isNew || !triggerId || dialog?.trigger_id !== triggerId || triggerId === openedTriggerId) return;
-    openedTriggerId = triggerId;
+    if (!isNew || !triggerId || dialog?.trigger_id !== triggerId || triggerId === opened.current.triggerId) return;
+    opened.current.triggerId = triggerId;
     if (dialog.dialog?.elements?.length) void showModal('InteractiveDialog', dialog.dialog.title);
     else if (dialog.dialog) ask(dialog);
   }, [triggerId, dialog, ask]);

@@ -2,6 +2,7 @@ import { createSelector } from 'reselect';
 import { General } from '@/client/constants/general';
 import { SidebarSectionTypes } from '@/client/constants/views';
 import type { ChannelMembership, ChannelRecord, Dict, PostRecord, UserRecord } from '@/client/records';
+import { perSession } from '@/common/per-session';
 import { createIdsSelector } from '@/common/selectors';
 import {
   getCurrentChannelId,
@@ -273,7 +274,7 @@ const byName = { type: ALPHA, name: 'CHANNELS', getIds: getAllSortedChannelIds }
 
 const byActivity = { type: RECENT_ACTIVITY, name: 'RECENT ACTIVITY', getIds: getAllSortedChannelIds };
 
-let shownSections: ChannelSidebarSection[] = [];
+const shown = perSession((): { sections: ChannelSidebarSection[] } => ({ sections: [] }));
 
 /** The same list until a section comes, goes or changes. */
 export function getOrderedChannelIds(
@@ -294,14 +295,12 @@ export function getOrderedChannelIds(
     name,
     items: getIds(state, lastUnreadChannel, unreadsAtTop, favoritesAtTop, sorting),
   }));
+  const before = shown.current.sections;
   const isSame =
-    sections.length === shownSections.length &&
-    sections.every(({ type, items }, index) => {
-      const shown = shownSections[index];
-      return shown?.type === type && shown.items === items;
-    });
-  if (!isSame) shownSections = sections;
-  return shownSections;
+    sections.length === before.length &&
+    sections.every(({ type, items }, index) => before[index]?.type === type && before[index]?.items === items);
+  if (!isSame) shown.current.sections = sections;
+  return shown.current.sections;
 }
 
 /** What is new in the current team and in the conversations, apart from the open channel. */

@@ -10,6 +10,7 @@ import { Posts } from '@/client/constants/posts';
 import type { CustomEmojiRecord, Dict, OrderedPosts, PostRecord } from '@/client/records';
 import { toError } from '@/common/errors';
 import { listToMap } from '@/common/list-maps';
+import { perSession } from '@/common/per-session';
 import { getCurrentUserId } from '@/entities/base';
 import { getAllChannels } from '@/entities/channels/selectors';
 import { isPostPendingOrFailed } from '@/entities/posts/helpers';
@@ -130,14 +131,14 @@ export const loadPage =
 
 let firstPagesAsked = 0;
 /** By channel, when the first page that is in the store was asked for. */
-const firstPageStored = new Map<string, number>();
+const firstPageStored = perSession(() => new Map<string, number>());
 
 /** Answers whether the first page that is asked for now is still the newest one when its answer is there. */
 function beginFirstPage(channelId: string): () => boolean {
   const turn = ++firstPagesAsked;
   return () => {
-    if ((firstPageStored.get(channelId) ?? 0) > turn) return false;
-    firstPageStored.set(channelId, turn);
+    if ((firstPageStored.current.get(channelId) ?? 0) > turn) return false;
+    firstPageStored.current.set(channelId, turn);
     return true;
   };
 }

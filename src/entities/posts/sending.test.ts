@@ -3,8 +3,8 @@ import { thunk } from 'redux-thunk';
 import { Client4 } from '@/client/client4';
 import type { FileInfo, OrderedPosts, PostRecord } from '@/client/records';
 import { ClientError } from '@/client/rest/client-error';
+import { renewSession } from '@/common/per-session';
 import type { AppStore } from '@/common/store-holder';
-import { makeUser } from '@/entities/fixtures';
 import { createPostImmediately } from '@/entities/posts/contract-actions';
 import { EMPTY_POST, receivedNewPost, receivedPosts, receivedPostsInChannel } from '@/entities/posts/received';
 import { createPost, type NewPost } from '@/entities/posts/sending';
@@ -195,7 +195,7 @@ test('what waits behind an unanswered message is not sent by the next person, wh
   await jest.advanceTimersByTimeAsync(2000);
   write(store, 'two');
   write(store, 'three');
-  store.dispatch({ type: 'RECEIVED_ME', data: makeUser('next') });
+  renewSession();
   write(store, 'from the next person');
   await jest.advanceTimersByTimeAsync(1000);
   const sent = request.mock.calls.map(([post]) => post.message);

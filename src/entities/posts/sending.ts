@@ -6,6 +6,7 @@ import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import type { FileInfo, PostRecord } from '@/client/records';
 import { toError } from '@/common/errors';
+import { perSession } from '@/common/per-session';
 import { getCurrentUserId } from '@/entities/base';
 import { readMessageActions } from '@/entities/channels/counts';
 import { forgetPicked } from '@/entities/files/picked';
@@ -82,23 +83,21 @@ export function buildCopies(state: StoreState, post: NewPost, pendingPostId: str
   return { sent, pending };
 }
 
-/** So long a post holds up the next one. After a sign-out its answer never comes. */
+/** So long a post holds up the next one. */
 const PATIENCE = 3000;
-let previous: Promise<void> = Promise.resolve();
+type Queue = { previous: Promise<void> };
+const queue = perSession((): Queue => ({ previous: Promise.resolve() }));
 
 /** On a shaky line requests overtake each other, and what is written in several messages would arrive mixed up. */
-async function sendInTurn(post: Partial<PostRecord>, isWanted: () => boolean): Promise<PostRecord> {
-  const turn = previous;
+async function sendInTurn(post: Partial<PostRecord>, own: Queue): Promise<PostRecord> {
+  const turn = own.previous;
   let letNextGo = () => {};
-  previous = new Promise((resolve) => {
+  own.previous = new Promise((resolve) => {
     letNextGo = resolve;
   });
   await turn;
-  if (!isWanted()) {
-    letNextGo();
-    // Nor does the answer to a request come that the sign-out has ended.
-    return new Promise<never>(() => {});
-  }
+  // Somebody else may be signed in by now. Nor does the answer to a request come that the sign-out has ended.
+  if (own !== queue.current) return new Promise<never>(() => {});
   const timer = setTimeout(letNextGo, PATIENCE);
   try {
     return await Client4.createPost(post);
@@ -117,6 +116,7 @@ export const createPost =
   (post: NewPost, files: FileInfo[] = [], alongside: StoreAction[] = []): Thunk<true> =>
   async (dispatch, getState) => {
     const state = getState();
+    const ownQueue = queue.current;
     const now = Date.now();
     const pendingPostId = post.pending_post_id || newPendingId(state, now);
     if (state.entities.posts.pendingPostIds.includes(pendingPostId)) return { data: true };
@@ -133,8 +133,7 @@ export const createPost =
 
     let created: PostRecord;
     try {
-      // Somebody else may be signed in by then.
-      created = await sendInTurn(sent, () => getCurrentUserId(getState()) === getCurrentUserId(state));
+      created = await sendInTurn(sent, ownQueue);
     } catch (thrown) {
       const error = toError(thrown);
       const failed = { ...pending, failed: true, update_at: Math.max(Date.now(), pending.update_at + 1) };

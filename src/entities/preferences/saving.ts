@@ -6,6 +6,7 @@ import type { General } from '@/client/constants/general';
 import { Preferences } from '@/client/constants/preferences';
 import type { PreferenceRecord } from '@/client/records';
 import { type ActionError, toError } from '@/common/errors';
+import { perSession } from '@/common/per-session';
 import { getPreferenceKey } from '@/common/preference-key';
 import { getCurrentUserId } from '@/entities/base';
 import { buildPreference } from '@/entities/preferences/helpers';
@@ -32,10 +33,7 @@ type Change = {
 type Underway = { confirmed: PreferenceRecord | undefined; requests: number; last?: Promise<unknown> };
 
 /** What the server holds of the choices that it is just being asked to change, and the last request for each. */
-const underway = new Map<string, Underway>();
-
-/** Requests that end with the session are never answered, and the next person has choices of their own. */
-export const forgetUnconfirmed = (): void => underway.clear();
+const underway = perSession(() => new Map<string, Underway>());
 
 /**
  * Shows the choices at once. When the server refuses them, those come back that it has confirmed, except where another
@@ -50,9 +48,9 @@ const change =
     const shown = selectMyPreferences(getState());
     const changes = preferences.map(({ category, name }) => {
       const key = getPreferenceKey(category, name);
-      const state: Underway = underway.get(key) ?? { confirmed: before[key], requests: 0 };
+      const state: Underway = underway.current.get(key) ?? { confirmed: before[key], requests: 0 };
       state.requests += 1;
-      underway.set(key, state);
+      underway.current.set(key, state);
       return { key, state, record: buildPreference(category, userId, name, '') };
     });
 
@@ -72,7 +70,7 @@ const change =
     }
     for (const { key, state } of changes) {
       state.requests -= 1;
-      if (!state.requests) underway.delete(key);
+      if (!state.requests) underway.current.delete(key);
     }
     if (!error) return { data: true };
 

@@ -4,6 +4,7 @@ import type { Dispatch, GetState, StageType, StoreAction, Thunk, ThunkResult } f
 import { Client4 } from '@/client/client4';
 import { ViewTypes } from '@/client/constants/views';
 import type { Dict, OrderedPosts, PostRecord, SearchedPosts, SearchParams } from '@/client/records';
+import { perSession } from '@/common/per-session';
 import { getCurrentTeamId, getCurrentUserId } from '@/entities/base';
 import { getChannelAndMyMember, getChannelMembers } from '@/entities/channels/loading';
 import { getProfilesAndStatusesForPosts } from '@/entities/posts/loading';
@@ -64,10 +65,13 @@ const findPosts =
 
 type WordSearch = { isFirstPage: boolean; isLoading: boolean };
 
-/** The newest search by words; null after the results were cleared. */
-let current: WordSearch | null = null;
-/** The load that fills the list of results, be it a search or the recent mentions. */
-let filling: object | null = null;
+type Searches = {
+  /** The newest search by words; null after the results were cleared. */
+  newest: WordSearch | null;
+  /** The load that fills the list of results, be it a search or the recent mentions. */
+  filling: object | null;
+};
+const searches = perSession((): Searches => ({ newest: null, filling: null }));
 
 export const searchPostsWithParams =
   (teamId: string, params: SearchParams): Thunk<SearchedPosts> =>
@@ -75,10 +79,10 @@ export const searchPostsWithParams =
     const isGettingMore = (params.page ?? 0) > 0;
     dispatch({ type: SearchTypes.SEARCH_POSTS_REQUEST, isGettingMore, data: { teamId, params } });
     const search: WordSearch = { isFirstPage: !isGettingMore, isLoading: true };
-    current = search;
-    filling = search;
+    searches.current.newest = search;
+    searches.current.filling = search;
     /** A late answer must not replace that of a newer search, nor end the waiting for it. */
-    const isReplaced = () => current !== null && current !== search;
+    const isReplaced = () => searches.current.newest !== null && searches.current.newest !== search;
 
     const outcome = await dispatch(
       request({
@@ -90,7 +94,7 @@ export const searchPostsWithParams =
         store: (result) => {
           if (isReplaced()) return receivedPosts(result);
           const success = { type: SearchTypes.SEARCH_POSTS_SUCCESS };
-          if (filling !== search) return [receivedPosts(result), success];
+          if (searches.current.filling !== search) return [receivedPosts(result), success];
           const isEnd = params.per_page !== undefined && result.order.length < params.per_page;
           return [
             { type: SearchTypes.RECEIVED_SEARCH_POSTS, data: result, isGettingMore },
@@ -111,7 +115,7 @@ export const searchPostsWithParams =
 /** The next page of the current team's search, as long as there is one. */
 export const getMorePostsForSearch = (): Thunk<SearchedPosts | true> => async (dispatch, getState) => {
   // The stored search is still the one before.
-  if (current?.isFirstPage && current.isLoading) return { data: true };
+  if (searches.current.newest?.isFirstPage && searches.current.newest.isLoading) return { data: true };
   const teamId = getCurrentTeamId(getState());
   const search = getState().entities.search.current[teamId];
   if (!search || search.isEnd) return { data: true };
@@ -120,8 +124,8 @@ export const getMorePostsForSearch = (): Thunk<SearchedPosts | true> => async (d
 };
 
 export const clearSearch = (): Thunk<true> => async (dispatch) => {
-  current = null;
-  filling = null;
+  searches.current.newest = null;
+  searches.current.filling = null;
   return dispatch(storing({ type: SearchTypes.REMOVE_SEARCH_POSTS }));
 };
 /** What stands in the search field, whether it was searched for or not. */
@@ -154,10 +158,10 @@ export const getPinnedPosts = (channelId: string) =>
 /** The posts that name the user, and not just everybody. */
 export const getRecentMentions = (): Thunk<OrderedPosts> => (dispatch) => {
   const mentions = {};
-  filling = mentions;
+  searches.current.filling = mentions;
   return dispatch(
     findPosts({
-      isWanted: () => filling === mentions,
+      isWanted: () => searches.current.filling === mentions,
       call: (getState) => {
         const keys = getCurrentUserMentionKeys(getState()).map(({ key }) => key);
         const terms = `${keys

@@ -3,6 +3,7 @@ import type { Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { Preferences } from '@/client/constants/preferences';
 import type { NotifyProps, UserRecord } from '@/client/records';
+import { perSession } from '@/common/per-session';
 import { getCurrentUser, getCurrentUserId, getUsers } from '@/entities/base';
 import { buildPreference } from '@/entities/preferences/helpers';
 import { deletePreferences, savePreferences } from '@/entities/preferences/saving';
@@ -52,17 +53,14 @@ const patchMe = (patch: UserPatch): Thunk<UserRecord> =>
     fail: onlyLog,
   });
 
-/** Each session has a last change of its own: what an earlier one has sent is never answered. */
-let last: { session: string; change: Promise<unknown> } = { session: '', change: Promise.resolve() };
+const last = perSession((): { change: Promise<unknown> } => ({ change: Promise.resolve() }));
 
 /** One change waits for the other, so that it carries on from what that has left. */
 export const updateMe =
   (patch: UserPatch): Thunk<UserRecord> =>
   (dispatch) => {
-    const session = Client4.getToken();
-    if (session !== last.session) last = { session, change: Promise.resolve() };
-    const change = last.change.then(() => dispatch(patchMe(patch)));
-    last.change = change;
+    const change = last.current.change.then(() => dispatch(patchMe(patch)));
+    last.current.change = change;
     return change;
   };
 

@@ -3,6 +3,7 @@ import type { Dispatch, PlainThunk, Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import type { StatusRecord } from '@/client/records';
+import { perSession } from '@/common/per-session';
 import { debounce } from '@/common/timing';
 import { request } from '@/entities/request';
 
@@ -25,18 +26,18 @@ export const setStatus = (status: StatusRecord): Thunk<StatusRecord> =>
 
 // --- Many pictures at once ---
 
-const waiting = new Set<string>();
+const waiting = perSession(() => new Set<string>());
 
 const requestWaiting = debounce((dispatch: Dispatch) => {
-  if (waiting.size) void dispatch(getStatusesByIds([...waiting]));
-  waiting.clear();
+  if (waiting.current.size) void dispatch(getStatusesByIds([...waiting.current]));
+  waiting.current.clear();
 }, BATCH_WAIT);
 
 const loadWaiting: PlainThunk = (dispatch) => requestWaiting(dispatch);
 
 /** For everything that shows one user's status: what is dispatched within a moment goes out as one request. */
 export function getStatusesByIdsBatchedDebounced(userId: string): PlainThunk {
-  waiting.add(userId);
+  waiting.current.add(userId);
   return loadWaiting;
 }
 

@@ -1,3 +1,4 @@
+import { perSession } from '@/common/per-session';
 import type { MentionKey } from '@/entities/users/selectors';
 import type { Node } from '@/markdown/parser/node';
 import { Parser } from '@/markdown/parser/parser';
@@ -17,7 +18,7 @@ const MOST_DOCUMENTS = 300;
 /** A very long text would hold much memory for a message that is rarely seen twice. */
 const LONGEST_TEXT = 20_000;
 
-const documents = new Map<string, { options: DocumentOptions; document: Node }>();
+const documents = perSession(() => new Map<string, { options: DocumentOptions; document: Node }>());
 
 function makeDocument(value: string, options: DocumentOptions, ending?: Ending): Node {
   const { autolinkedUrlSchemes, minimumHashtagLength, mentionKeys } = options;
@@ -38,22 +39,22 @@ function makeDocument(value: string, options: DocumentOptions, ending?: Ending):
 /** The tree of a message as it is drawn. Rows that come back while a list scrolls find theirs again. */
 export function getDocument(value: string, options: DocumentOptions, ending?: Ending): Node {
   const key = `${options.minimumHashtagLength} ${ending} ${value}`;
-  const known = documents.get(key);
+  const known = documents.current.get(key);
   if (
     known?.options.mentionKeys === options.mentionKeys &&
     known.options.autolinkedUrlSchemes === options.autolinkedUrlSchemes
   ) {
     // The map keeps its order of entry, so the first one is always the one that was not asked for longest.
-    documents.delete(key);
-    documents.set(key, known);
+    documents.current.delete(key);
+    documents.current.set(key, known);
     return known.document;
   }
   const document = makeDocument(value, options, ending);
   if (value.length <= LONGEST_TEXT) {
-    documents.delete(key);
-    documents.set(key, { options, document });
-    const [oldest] = documents.keys();
-    if (documents.size > MOST_DOCUMENTS && oldest !== undefined) documents.delete(oldest);
+    documents.current.delete(key);
+    documents.current.set(key, { options, document });
+    const [oldest] = documents.current.keys();
+    if (documents.current.size > MOST_DOCUMENTS && oldest !== undefined) documents.current.delete(oldest);
   }
   return document;
 }

@@ -3,6 +3,7 @@ import type { PlainThunk, StoreAction, Thunk, ThunkResult } from '@/client/actio
 import { General } from '@/client/constants/general';
 import { ViewTypes } from '@/client/constants/views';
 import type { OrderedPosts } from '@/client/records';
+import { perSession } from '@/common/per-session';
 import { getCurrentUserId } from '@/entities/base';
 import { getFilesForPost } from '@/entities/files/actions';
 import { isPendingPost } from '@/entities/posts/helpers';
@@ -149,25 +150,25 @@ export const loadFilesForPostIfNecessary =
   };
 
 /** When each thread was loaded in this run of the app. */
-const threadLoads = new Map<string, number>();
-const threadsOnTheirWay = new Map<string, Promise<ThunkResult>>();
+const threadLoads = perSession(() => new Map<string, number>());
+const threadsOnTheirWay = perSession(() => new Map<string, Promise<ThunkResult>>());
 
 /** Loads a thread unless it is in the store and has been kept up to date since it was loaded. */
 export const loadThreadIfNecessary =
   (rootId: string): Thunk =>
   async (dispatch, getState) => {
     const { posts, postsInThread } = getState().entities.posts;
-    const loadedAt = threadLoads.get(rootId);
+    const loadedAt = threadLoads.current.get(rootId);
     const isCurrent = loadedAt !== undefined && loadedAt >= (getState().websocket.lastConnectAt || 0);
     const root = posts[rootId];
     if (isCurrent && root && (postsInThread[rootId] || !root.reply_count)) return { data: true };
-    const running = threadsOnTheirWay.get(rootId);
+    const running = threadsOnTheirWay.current.get(rootId);
     if (running) return running;
     const time = Date.now();
     const load = dispatch(getPostThread(rootId));
-    threadsOnTheirWay.set(rootId, load);
+    threadsOnTheirWay.current.set(rootId, load);
     const result = await load;
-    threadsOnTheirWay.delete(rootId);
-    if (result.data) threadLoads.set(rootId, time);
+    threadsOnTheirWay.current.delete(rootId);
+    if (result.data) threadLoads.current.set(rootId, time);
     return result;
   };

@@ -2,9 +2,10 @@ import type { Dispatch, GetState } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import type { Dict, PostRecord } from '@/client/records';
 import { ClientError } from '@/client/rest/client-error';
+import { renewSession } from '@/common/per-session';
 import { makePost } from '@/entities/fixtures';
 import { getEmojisInPosts } from '@/entities/posts/loading';
-import { addReaction, addReactionToLatestPost, forgetReactions } from '@/shell/chat/emoji';
+import { addReaction, addReactionToLatestPost } from '@/shell/chat/emoji';
 import { completeState } from '@/store/root-reducer';
 import type { PartialState } from '@/store/state';
 
@@ -66,7 +67,7 @@ test('a reaction that the last session was still sending does not hold back the 
     .mockReturnValue(new Promise(() => {}));
   const { dispatch } = collect({ users: { currentUserId: 'me' } });
   void dispatch(addReaction('post', 'smile'));
-  forgetReactions();
+  renewSession();
   void dispatch(addReaction('post', 'smile'));
   expect(react).toHaveBeenCalledTimes(2);
 });

@@ -1,6 +1,7 @@
 import { PostTypes } from '@/client/action-types/posts';
 import type { PlainThunk, Thunk } from '@/client/actions/types';
 import { ViewTypes } from '@/client/constants/views';
+import { perSession } from '@/common/per-session';
 import { getCurrentUserId } from '@/entities/base';
 import * as postActions from '@/entities/posts/actions';
 import { isPostEphemeral, isPostPendingOrFailed } from '@/entities/posts/helpers';
@@ -18,10 +19,7 @@ const getPostIdsForThread = makeGetPostIdsForThread();
 export const addRecentEmoji = (emojiName: string) => ({ type: ViewTypes.ADD_RECENT_EMOJI, emoji: emojiName });
 
 /** What is wanted of the reactions that the server is being asked for. */
-const underway = new Map<string, { isWanted: boolean }>();
-
-/** Requests that end with the session are never answered, and would hold back the same reaction in the next one. */
-export const forgetReactions = (): void => underway.clear();
+const underway = perSession(() => new Map<string, { isWanted: boolean }>());
 
 /**
  * Gives a post the user's reaction, or takes it back. It shows at once. The server is asked for one change after the
@@ -43,14 +41,14 @@ export const setReaction =
     show(isWanted);
     if (isWanted) dispatch(addRecentEmoji(emojiName));
     const name = `${postId}-${key}`;
-    const other = underway.get(name);
+    const other = underway.current.get(name);
     if (other) {
       other.isWanted = isWanted;
       return;
     }
 
     const change = { isWanted };
-    underway.set(name, change);
+    underway.current.set(name, change);
     while (change.isWanted !== isHeld) {
       const isAdded = change.isWanted;
       const { error } = await dispatch(
@@ -66,7 +64,7 @@ export const setReaction =
       }
       show(change.isWanted);
     }
-    underway.delete(name);
+    underway.current.delete(name);
   };
 
 export const addReaction = (postId: string, emojiName: string) => setReaction(postId, emojiName, true);

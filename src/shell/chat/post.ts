@@ -1,10 +1,10 @@
 import { batchActions } from '@/client/actions/batch';
 import type { PlainThunk, Thunk } from '@/client/actions/types';
-import { Client4 } from '@/client/client4';
 import { Posts } from '@/client/constants/posts';
 import { ViewTypes } from '@/client/constants/views';
 import type { ChannelMembership, ChannelRecord, UserRecord } from '@/client/records';
 import { generateId } from '@/common/generate-id';
+import { perSession } from '@/common/per-session';
 import { getCurrentChannelId } from '@/entities/base';
 import { isArchivedChannel, isUnreadChannel } from '@/entities/channels/helpers';
 import { doPostAction, receivedNewPost } from '@/entities/posts/actions';
@@ -21,14 +21,13 @@ import type { MenuOption, PostViewState } from '@/store/state';
 const PRELOADS = 2;
 
 type Waiting = { channelId: string; lastPostAt: number; since: number };
-/** Each session has a queue of its own: what an earlier one asked for is never answered. */
-let queue: { session: string; waiting: Waiting[]; loads: number } = { session: '', waiting: [], loads: 0 };
+const queue = perSession((): { waiting: Waiting[]; loads: number } => ({ waiting: [], loads: 0 }));
 
 /** Loads one waiting channel after the other, but for those that were opened in the meantime. */
 const preload = (): PlainThunk<Promise<void>> => async (dispatch, getState) => {
-  const own = queue;
+  const own = queue.current;
   own.loads += 1;
-  for (let next = own.waiting.shift(); next && own === queue; next = own.waiting.shift()) {
+  for (let next = own.waiting.shift(); next && own === queue.current; next = own.waiting.shift()) {
     const { channelId, since } = next;
     const state = getState();
     const isLoaded = (state.views.channel.lastGetPosts[channelId] ?? 0) >= since;
@@ -50,17 +49,16 @@ const preload = (): PlainThunk<Promise<void>> => async (dispatch, getState) => {
 export const loadUnreadChannelPosts =
   (channels: readonly ChannelRecord[], channelMembers: readonly ChannelMembership[]): PlainThunk<Promise<void>> =>
   async (dispatch) => {
-    const session = Client4.getToken();
-    if (session !== queue.session) queue = { session, waiting: [], loads: 0 };
+    const own = queue.current;
     const members = Object.fromEntries(channelMembers.map((member) => [member.channel_id, member]));
     const since = Date.now();
     const unread = channels
       .filter((channel) => !isArchivedChannel(channel) && isUnreadChannel(members, channel))
       .map(({ id, last_post_at }) => ({ channelId: id, lastPostAt: last_post_at, since }));
     const ids = new Set(unread.map(({ channelId }) => channelId));
-    const others = queue.waiting.filter(({ channelId }) => !ids.has(channelId));
-    queue.waiting = [...others, ...unread].sort((a, b) => b.lastPostAt - a.lastPostAt);
-    await Promise.all(Array.from({ length: PRELOADS - queue.loads }, () => dispatch(preload())));
+    const others = own.waiting.filter(({ channelId }) => !ids.has(channelId));
+    own.waiting = [...others, ...unread].sort((a, b) => b.lastPostAt - a.lastPostAt);
+    await Promise.all(Array.from({ length: PRELOADS - own.loads }, () => dispatch(preload())));
   };
 
 // --- Posts of this device ---

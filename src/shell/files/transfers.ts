@@ -1,5 +1,6 @@
 import { Client4 } from '@/client/client4';
 import type { FileInfo, UploadedFiles } from '@/client/records';
+import { perSession } from '@/common/per-session';
 import { getStore } from '@/common/store-holder';
 import { uploadComplete, uploadFailed } from '@/entities/files/actions';
 import { getCopyPath, getFileUrl } from '@/entities/files/addresses';
@@ -16,17 +17,17 @@ import type { DraftFile, DraftPlace } from '@/store/state';
 /** `total` is 0 when unknown. A download that is done has the `path` of the file. */
 export type TransferState = { status: 'running' | 'done' | 'failed'; done: number; total: number; path?: string };
 
-const states = new Map<string, TransferState>();
+const states = perSession(() => new Map<string, TransferState>());
 const listeners = new Set<() => void>();
 
 function show(id: string, state: TransferState | null): void {
-  if (state) states.set(id, state);
-  else states.delete(id);
+  if (state) states.current.set(id, state);
+  else states.current.delete(id);
   for (const listener of [...listeners]) listener();
 }
 
 /** How far a file is, by its own id or by its id in the draft; nothing when nobody asked for it or it was cancelled. */
-export const get = (id: string): TransferState | undefined => states.get(id);
+export const get = (id: string): TransferState | undefined => states.current.get(id);
 
 /** From 0 to 1. A server that packs a file does not tell how long it is, but its record does. */
 export const getPart = ({ done, total }: TransferState, size: number): number =>
@@ -37,6 +38,7 @@ export function subscribe(listener: () => void): () => void {
   return () => void listeners.delete(listener);
 }
 
+// The sign-out ends what is in these, so that it is gone by itself.
 const downloads = new Map<string, Promise<string>>();
 const uploads = new Map<string, Promise<FileInfo>>();
 const stops = new Map<string, AbortController>();
@@ -85,11 +87,10 @@ function join<T>(running: Map<string, Promise<T>>, id: string, run: (step: Step)
 /** Ends a transfer. Whoever waits for it gets an error that is `cancelled`. */
 export const cancel = (id: string): void => stops.get(id)?.abort();
 
-/** Ends all of them and forgets how they went, as for a person who signs out. */
+/** Ends all of them, as for a person who signs out. */
 export async function cancelAll(): Promise<void> {
   for (const id of [...stops.keys()]) cancel(id);
   await files.cancelTransfers();
-  states.clear();
 }
 
 /** Brings a file of the server to the device, unless it is there already, and answers its path. */

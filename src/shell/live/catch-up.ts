@@ -11,6 +11,7 @@ import { General } from '@/client/constants/general';
 import type { ChannelMembership, ChannelRecord } from '@/client/records';
 import { isRefused } from '@/common/errors';
 import { EventEmitter } from '@/common/events';
+import { perSession } from '@/common/per-session';
 import { isMinimumServerVersion } from '@/common/versions';
 import {
   getCurrentChannelId,
@@ -46,12 +47,14 @@ const MAX_RECOUNTS = 3;
 /** Answers whether the load is still wanted: a newer one covers the same time. */
 type IsWanted = () => boolean;
 
-/** Until when the store is known to be complete; null while nothing is missing. */
-let completeUntil: number | null = null;
+/** Rises with each load, so that an earlier one can tell that a newer one covers its time. */
 let loads = 0;
 
+/** Until when the store is known to be complete; null while nothing is missing. */
+const complete = perSession((): { until: number | null } => ({ until: null }));
+
 /** Channels whose loaded posts may have changed since then, to be looked at when they are opened. */
-const outdated = new Map<string, number>();
+const outdated = perSession(() => new Map<string, number>());
 
 const connected = (timestamp: number): StoreAction => ({ type: GeneralTypes.WEBSOCKET_SUCCESS, timestamp, data: null });
 
@@ -71,7 +74,7 @@ const isWorthRepeating = ({ error }: ThunkResult): boolean => Boolean(error && !
 
 function markOutdated(state: StoreState, since: number): void {
   for (const channelId of Object.keys(state.entities.posts.lastPostTimes)) {
-    if (!outdated.has(channelId)) outdated.set(channelId, since);
+    if (!outdated.current.has(channelId)) outdated.current.set(channelId, since);
   }
 }
 
@@ -79,12 +82,12 @@ function markOutdated(state: StoreState, since: number): void {
 export const updateOpenedChannel =
   (channelId: string): PlainThunk<Promise<boolean>> =>
   async (dispatch) => {
-    const since = outdated.get(channelId);
+    const since = outdated.current.get(channelId);
     if (since === undefined) return true;
-    outdated.delete(channelId);
+    outdated.current.delete(channelId);
     const result = await dispatch(getPostsSince(channelId, since));
     if (!isWorthRepeating(result)) return true;
-    outdated.set(channelId, Math.min(since, outdated.get(channelId) ?? since));
+    outdated.current.set(channelId, Math.min(since, outdated.current.get(channelId) ?? since));
     return false;
   };
 
@@ -261,14 +264,14 @@ const catchUp =
 
     let isComplete = false;
     try {
-      isComplete = await dispatch(loadMissed(completeUntil ?? 0, isWanted));
+      isComplete = await dispatch(loadMissed(complete.current.until ?? 0, isWanted));
       await dispatch(loadMissedActivity());
     } catch (error) {
       console.warn('What was missed could not be loaded', error);
       isComplete = false;
     }
     if (!isWanted()) return;
-    if (isComplete) completeUntil = null;
+    if (isComplete) complete.current.until = null;
     else setTimeout(() => void dispatch(catchUp(load, Math.min(retryTime * 2, LONGEST_RETRY_TIME))), retryTime);
   };
 
@@ -282,9 +285,9 @@ function beginLoad(state: StoreState): number {
   const { lastDisconnectAt } = state.websocket;
   if (!lastDisconnectAt) return 0;
   const since = getTimeBefore(state, lastDisconnectAt);
-  completeUntil = Math.min(completeUntil ?? since, since);
-  markOutdated(state, completeUntil);
-  return completeUntil;
+  complete.current.until = Math.min(complete.current.until ?? since, since);
+  markOutdated(state, complete.current.until);
+  return complete.current.until;
 }
 
 /** What came after the channels were loaded and before the line was open. */
@@ -293,7 +296,8 @@ const loadStart =
   async (dispatch, getState) => {
     const state = getState();
     const channelId = getCurrentChannelId(state);
-    if (state.entities.posts.postsInChannel[channelId] && !outdated.has(channelId)) outdated.set(channelId, since);
+    const isLoaded = Boolean(state.entities.posts.postsInChannel[channelId]);
+    if (isLoaded && !outdated.current.has(channelId)) outdated.current.set(channelId, since);
     await dispatch(updateOpenedChannel(channelId));
     const teamId = getCurrentTeamId(state);
     if (getChannelsInTeam(state)[teamId]?.size) await dispatch(recount(teamId, -1, () => load === loads));
@@ -306,7 +310,7 @@ export const doFirstConnect =
     const since = beginLoad(getState());
     dispatch(batchActions([connected(time)], 'BATCH_WS_CONNCET'));
     // Each channel is now looked at when it is opened.
-    completeUntil = null;
+    complete.current.until = null;
     try {
       const profiles = await getChangedProfiles(getState(), since);
       if (profiles.length) dispatch(batchActions(profiles, 'BATCH_WS_CONNCET'));

@@ -1,8 +1,9 @@
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import { EventEmitter } from '@/common/events';
+import { renewSession } from '@/common/per-session';
 import type { Answer, Fetch } from '@/platform/http';
-import { abandonRequests, startNetwork } from '@/shell/live/network';
+import { startNetwork } from '@/shell/live/network';
 
 const mockSend = jest.fn<ReturnType<Fetch>, Parameters<Fetch>>();
 jest.mock('@/platform/http', () => ({
@@ -94,7 +95,7 @@ test.each([
   answer({ ...given, headerMap: { Token: 'old' } });
   const settled = jest.fn();
   Client4.getMe().then(settled, settled);
-  abandonRequests();
+  renewSession();
   await new Promise((resolve) => setTimeout(resolve));
   expect([settled.mock.calls.length, Client4.getToken()]).toEqual([0, '']);
   await Client4.getMe().then(settled, settled);

@@ -3,6 +3,7 @@ import { General } from '@/client/constants/general';
 import { ClientError, invalidResponseError, refusedError } from '@/client/rest/client-error';
 import { HEADER_X_VERSION_ID, type RequestCore, type RestAnswer } from '@/client/rest/rest-core';
 import { EventEmitter } from '@/common/events';
+import { perSession } from '@/common/per-session';
 import { AppConfig } from '@/config';
 import { userAgent } from '@/platform/device';
 import { type Answer, createFetch, type FetchOptions, setSession } from '@/platform/http';
@@ -71,29 +72,24 @@ async function parseBody<T>(answer: Answer, url: string): Promise<T> {
   }
 }
 
-/** Counts the sessions of this process, so that an answer knows whether it comes too late. */
-let session = 0;
-
 /**
- * Ends all requests that are under way. Neither their answers nor their failures reach anybody: whoever waits for them
- * would store a message or a profile after the person has signed out.
+ * A sign-out ends all requests that are under way. Neither their answers nor their failures reach anybody: whoever waits
+ * for them would store a message or a profile after the person has signed out.
  */
-export function abandonRequests(): void {
-  session += 1;
-}
+const session = perSession(() => ({}));
 
-async function unlessAbandoned<T>(step: Promise<T>, own: number): Promise<T> {
+async function unlessAbandoned<T>(step: Promise<T>, own: object): Promise<T> {
   try {
     const result = await step;
-    if (own === session) return result;
+    if (own === session.current) return result;
   } catch (error) {
-    if (own === session) throw error;
+    if (own === session.current) throw error;
   }
   return new Promise<never>(() => {});
 }
 
 const requestCore: RequestCore = async <T>(url: string, options: FetchOptions): Promise<RestAnswer<T>> => {
-  const own = session;
+  const own = session.current;
   const answer = await unlessAbandoned(sendRequest(url, options), own);
   followUpgrade(url, answer.redirects);
   const data = await unlessAbandoned(parseBody<T>(answer, url), own);

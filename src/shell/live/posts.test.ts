@@ -2,11 +2,11 @@ import { applyMiddleware, legacy_createStore } from 'redux';
 import { thunk } from 'redux-thunk';
 import { Client4 } from '@/client/client4';
 import type { PostRecord, UserRecord } from '@/client/records';
+import { renewSession } from '@/common/per-session';
 import type { AppStore } from '@/common/store-holder';
 import { EMPTY_POST } from '@/entities/posts/received';
 import { handleEvent } from '@/shell/live/events';
 import { toServerEvent } from '@/shell/live/frame';
-import { forgetArrivingPosts } from '@/shell/live/posts';
 import { appReducers, completeState, createReducer, serviceReducers } from '@/store/root-reducer';
 
 const state = {
@@ -45,7 +45,7 @@ beforeEach(() => {
 });
 
 afterEach(() => {
-  forgetArrivingPosts();
+  renewSession();
   jest.useRealTimers();
   jest.restoreAllMocks();
 });
@@ -99,7 +99,7 @@ test('what changes a post, and a post of the user, come after the posts before t
 test('the next person to sign in gets nothing of what was waiting', async () => {
   await receive('posted', post('1', 'open'));
   await receive('posted', post('2', 'open'));
-  forgetArrivingPosts();
+  renewSession();
   await jest.advanceTimersByTimeAsync(1000);
   expect(shown('open')).toEqual(['1']);
 });

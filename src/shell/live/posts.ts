@@ -6,6 +6,7 @@ import { General } from '@/client/constants/general';
 import { ViewTypes } from '@/client/constants/views';
 import { WebsocketEvents } from '@/client/constants/websocket-events';
 import type { PostRecord, ReactionRecord, ServerEvent } from '@/client/records';
+import { perSession } from '@/common/per-session';
 import { getCurrentChannelId, getCurrentUserId } from '@/entities/base';
 import { countsHaveChanged, readMessageActions } from '@/entities/channels/counts';
 import { getUserIdFromChannelName } from '@/entities/channels/helpers';
@@ -32,7 +33,7 @@ import type { StoreState } from '@/store/state';
 const LATE_ANSWERS = 5000;
 
 /** Posts whose events wait for what they need, with the roots of their threads. */
-const arriving = new Map<string, string>();
+const arriving = perSession(() => new Map<string, string>());
 
 // --- New posts ---
 
@@ -131,19 +132,19 @@ function stopTyping(state: StoreState, post: PostRecord): StoreAction[] {
   return [{ type: WebsocketEvents.STOP_TYPING, data: { id, userId: post.user_id, now: Date.now() } }];
 }
 
-let isFeedLoading = false;
-let isFeedOld = false;
+const feed = perSession(() => ({ isLoading: false, isOld: false }));
 
 /** Posts of boards come in bursts, and each load brings them all. */
 const reloadHomeFeed = (): PlainThunk<Promise<void>> => async (dispatch) => {
-  isFeedOld = true;
-  if (isFeedLoading) return;
-  isFeedLoading = true;
-  while (isFeedOld) {
-    isFeedOld = false;
+  const own = feed.current;
+  own.isOld = true;
+  if (own.isLoading) return;
+  own.isLoading = true;
+  while (own.isOld) {
+    own.isOld = false;
     await dispatch(getPosts(General.HOME_CHANNEL_ID.DEFAULT));
   }
-  isFeedLoading = false;
+  own.isLoading = false;
 };
 
 // --- Posts that come one after another ---
@@ -153,14 +154,14 @@ type Arrived = { frame: ServerEvent; post: PostRecord; isNewChannel: boolean; ac
 
 /** The first post of a quiet time shows at once; what comes within so many milliseconds of it follows together. */
 const GATHERING = 250;
-let arrived: Arrived[] = [];
-let gathering: ReturnType<typeof setTimeout> | undefined;
+type Gathered = { posts: Arrived[]; timer?: ReturnType<typeof setTimeout> };
+const gathered = perSession((): Gathered => ({ posts: [] }));
 
 /** Stores what has been gathered, as one update. */
 export const storeArrivedPosts = (): PlainThunk => (dispatch, getState) => {
   // A post that is no longer expected was deleted in the meantime.
-  const posts = arrived.filter(({ post }) => arriving.delete(post.id));
-  arrived = [];
+  const posts = gathered.current.posts.filter(({ post }) => arriving.current.delete(post.id));
+  gathered.current.posts = [];
   if (!posts.length) return;
 
   const state = getState();
@@ -178,34 +179,27 @@ const gather =
   (dispatch, getState) => {
     const isOwn = isWrittenBy(getCurrentUserId(getState()), next.post);
     if (isOwn) dispatch(storeArrivedPosts());
-    arrived.push(next);
-    if (gathering && !isOwn) return;
+    const own = gathered.current;
+    own.posts.push(next);
+    if (own.timer && !isOwn) return;
     const store = () => {
-      gathering = arrived.length ? setTimeout(store, GATHERING) : undefined;
+      if (own !== gathered.current) return;
+      own.timer = own.posts.length ? setTimeout(store, GATHERING) : undefined;
       dispatch(storeArrivedPosts());
     };
-    clearTimeout(gathering);
+    clearTimeout(own.timer);
     store();
   };
-
-/** What was on its way when the person signed out is not for the next one, who must not wait for it either. */
-export function forgetArrivingPosts(): void {
-  isFeedLoading = false;
-  clearTimeout(gathering);
-  gathering = undefined;
-  arrived = [];
-  arriving.clear();
-}
 
 const postOf = (frame: ServerEvent): PostRecord => completePost(recordOf<PostRecord>(frame, 'post'));
 
 /** Also takes back the user's own posts: they replace the copies that show while they are being sent. */
 export const handleNewPost: EventAction = (frame) => async (dispatch, getState) => {
   const post = postOf(frame);
-  arriving.set(post.id, post.root_id);
+  arriving.current.set(post.id, post.root_id);
   const { actions, isNewChannel } = await dispatch(loadWithContext(post));
   actions.push(...(await showConversation(getState(), frame, post.channel_id)));
-  if (arriving.has(post.id)) dispatch(gather({ frame, post, isNewChannel, actions }));
+  if (arriving.current.has(post.id)) dispatch(gather({ frame, post, isNewChannel, actions }));
 };
 
 // --- Changes ---
@@ -214,14 +208,14 @@ export const handlePostEdited: EventAction = (frame) => async (dispatch) => {
   const post = postOf(frame);
   const { data } = await dispatch(getPostsAdditionalDataBatch([post]));
   // While the post itself still waits, this copy is the one that is new, and counts as a reply.
-  const received = arriving.has(post.id) ? receivedNewPost(post) : receivedPost(post);
+  const received = arriving.current.has(post.id) ? receivedNewPost(post) : receivedPost(post);
   dispatch(batchActions([received, ...data], 'BATCH_WS_POST_EDITED'));
 };
 
 export const handlePostDeleted: EventAction = (frame) => (dispatch, getState) => {
   const post = postOf(frame);
-  for (const [id, rootId] of arriving) {
-    if (id === post.id || rootId === post.id) arriving.delete(id);
+  for (const [id, rootId] of arriving.current) {
+    if (id === post.id || rootId === post.id) arriving.current.delete(id);
   }
   const isKnown = Boolean(getPost(getState(), post.id));
   dispatch(postDeleted(post));

@@ -1,4 +1,5 @@
 import { WebsocketEvents } from '@/client/constants/websocket-events';
+import { perSession } from '@/common/per-session';
 import { getCurrentChannelId, getCurrentUserId, getUsers } from '@/entities/base';
 import { getCurrentChannelStats } from '@/entities/channels/selectors';
 import { getConfig } from '@/entities/general/selectors';
@@ -30,7 +31,7 @@ export const handleUserTypingEvent: EventAction = (frame) => async (dispatch, ge
   return { data: true };
 };
 
-let lastSentAt = 0;
+const last = perSession(() => ({ sentAt: 0 }));
 
 /** Tells the others that the user is writing, but not too often and not in crowded channels. */
 export function userTyping(state: StoreState, channelId: string, parentId: string): void {
@@ -38,11 +39,11 @@ export function userTyping(state: StoreState, channelId: string, parentId: strin
   const members = getCurrentChannelStats(state)?.member_count ?? 0;
   const now = Date.now();
   if (
-    now - lastSentAt > getInterval(state) &&
+    now - last.current.sentAt > getInterval(state) &&
     members < Number.parseInt(MaxNotificationsPerChannel ?? '', 10) &&
     EnableUserTypingMessages === 'true'
   ) {
     WebSocketClient.userTyping(channelId, parentId);
-    lastSentAt = now;
+    last.current.sentAt = now;
   }
 }

@@ -1,15 +1,15 @@
 import { GeneralTypes } from '@/client/action-types/general';
 import type { PlainThunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
+import { perSession } from '@/common/per-session';
 import { getConfig } from '@/entities/general/selectors';
 import { doFirstConnect, doReconnect } from '@/shell/live/catch-up';
 import { handleEvent } from '@/shell/live/events';
 import { toServerEvent } from '@/shell/live/frame';
-import { forgetArrivingPosts } from '@/shell/live/posts';
 import { type ConnectOptions, getSocketServer, WebSocketClient } from '@/shell/live/websocket-client';
 
 /** Whether the next connection goes on with a session from which something was missed. */
-let isResyncNeeded = false;
+const next = perSession(() => ({ isResync: false }));
 
 /** Opens the live connection; what it brings goes into the store. */
 export const init =
@@ -18,8 +18,8 @@ export const init =
     const server = websocketUrl || getSocketServer(Client4.getUrl(), getConfig(getState()).WebsocketURL);
 
     WebSocketClient.setFirstConnectCallback(() => {
-      const connect = isResyncNeeded ? doReconnect : doFirstConnect;
-      isResyncNeeded = false;
+      const connect = next.current.isResync ? doReconnect : doFirstConnect;
+      next.current.isResync = false;
       void dispatch(connect(Date.now()));
     });
     WebSocketClient.setReconnectCallback(() => void dispatch(doReconnect(Date.now())));
@@ -37,8 +37,7 @@ export const init =
 
 /** For the caller to dispatch. With `shouldResync` the session goes on with the next connection. */
 export function close(shouldResync = false) {
-  isResyncNeeded = shouldResync;
-  if (!shouldResync) forgetArrivingPosts();
+  next.current.isResync = shouldResync;
   WebSocketClient.close(true);
   return { type: GeneralTypes.WEBSOCKET_CLOSED, timestamp: WebSocketClient.getLastHeardAt(), data: null };
 }

@@ -2,12 +2,13 @@ import { applyMiddleware, legacy_createStore } from 'redux';
 import { thunk } from 'redux-thunk';
 import { Client4 } from '@/client/client4';
 import { EventEmitter } from '@/common/events';
+import { renewSession } from '@/common/per-session';
 import type { AppStore } from '@/common/store-holder';
 import { AppConfig } from '@/config';
 import { getCurrentUser } from '@/entities/base';
 import { makeUser } from '@/entities/fixtures';
 import { buildPreference } from '@/entities/preferences/helpers';
-import { deletePreferences, forgetUnconfirmed, savePreferences } from '@/entities/preferences/saving';
+import { deletePreferences, savePreferences } from '@/entities/preferences/saving';
 import { getMyPreferences } from '@/entities/preferences/selectors';
 import { receivedMe } from '@/entities/users/received';
 import { getCurrentLocale } from '@/shell/device/locale';
@@ -80,7 +81,7 @@ test('a refused choice brings back what this session had, not what the last one 
   const choose = (store: AppStore, value: string) =>
     store.dispatch(savePreferences('me', [buildPreference('language_settings', 'me', 'me', value)]));
   void choose(storeOf(makeUser('me'), 'de'), 'fr');
-  forgetUnconfirmed();
+  renewSession();
 
   save.mockRejectedValue(new Error('No.'));
   const store = storeOf(makeUser('me'), 'ja');

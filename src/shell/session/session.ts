@@ -220,7 +220,10 @@ export const setCurrentUserStatusOffline = (): PlainThunk => (dispatch, getState
 
 let isMfaPreflightDone = false;
 
-/** Whether the person has been asked for the code already, so that a refusal is a wrong code. */
+/**
+ * Whether the person has been asked for the code already, so that a refusal is a wrong code. For a host's own sign-in: the
+ * app's screen of the code is the only one that tells of wrong codes, and needs no flag.
+ */
 export const getMfaPreflightDone = (): boolean => isMfaPreflightDone;
 export const setMfaPreflightDone = (done: boolean): void => {
   isMfaPreflightDone = done;

@@ -1,18 +1,16 @@
 import { General } from '@/client/constants/general';
+import { renewSession } from '@/common/per-session';
 import { getStore, StoreHolder } from '@/common/store-holder';
 import { forgetAllPicked } from '@/entities/files/picked';
-import { forgetUnconfirmed } from '@/entities/preferences/saving';
 import { resetMomentLocale } from '@/i18n/loader';
 import * as device from '@/platform/device';
 import { clearCookies } from '@/platform/http';
 import { google } from '@/platform/socialSignIn';
 import { plainStore } from '@/platform/storage';
-import { forgetReactions } from '@/shell/chat/emoji';
 import { PushNotifications } from '@/shell/device/push-notifications';
 import { BucketStorage } from '@/shell/device/shared-bucket';
 import { deleteFileCache } from '@/shell/files/cache';
 import { cancelAll } from '@/shell/files/transfers';
-import { abandonRequests } from '@/shell/live/network';
 import { close } from '@/shell/live/websocket';
 import { clearScreens } from '@/shell/navigation/navigation';
 import { removeAppCredentials } from '@/shell/session/credentials';
@@ -56,18 +54,12 @@ export async function resetState(): Promise<void> {
   await emptyState();
 }
 
-function endRequests(): void {
-  abandonRequests();
-  forgetUnconfirmed();
-  forgetReactions();
-}
-
 /**
  * Removes everything that belongs to the session. The screens go first, so that none of them writes a draft or asks for
  * data again while the rest is being removed.
  */
 export async function removeSession(): Promise<void> {
-  endRequests();
+  renewSession();
   const credentials = removeAppCredentials();
   getStore().dispatch(close());
   await clearScreens();
@@ -82,6 +74,6 @@ export async function removeSession(): Promise<void> {
   for (const name of ['cert', 'emm']) BucketStorage.removePreference(name);
   resetMomentLocale();
   // Some screens save something when they close.
-  endRequests();
+  renewSession();
   await resetState();
 }

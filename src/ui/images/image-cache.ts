@@ -1,5 +1,6 @@
 import { Client4 } from '@/client/client4';
 import { DeviceTypes } from '@/client/constants/device';
+import { perSession } from '@/common/per-session';
 import { getExtensionFromContentDisposition, getExtensionFromMime } from '@/entities/files/mime-types';
 import { download, exists, findOtherExtension, move, remove } from '@/platform/files';
 import { inBrowser } from '@/ui/touch/environment';
@@ -70,7 +71,7 @@ async function load(fileName: string | null | undefined, key: string): Promise<s
 /** Other sites seldom let a page read their pictures, while the browser shows them by their addresses. */
 const canBeKept = (url: string): boolean => /^https?:/i.test(url) && (!inBrowser || Client4.isServerUrl(url));
 
-const running = new Map<string, Promise<string | null>>();
+const running = perSession(() => new Map<string, Promise<string | null>>());
 
 function normalise(uri: string): string {
   try {
@@ -92,8 +93,9 @@ async function cache(
   const key = normalise(uri);
   let result: string | null = key;
   if (canBeKept(key)) {
-    const shared = running.get(key) ?? load(fileName, key).finally(() => running.delete(key));
-    running.set(key, shared);
+    const own = running.current;
+    const shared = own.get(key) ?? load(fileName, key).finally(() => own.delete(key));
+    own.set(key, shared);
     result = await shared;
   }
   listener?.(result);

@@ -26,13 +26,11 @@ export async function addMeter(page: Page): Promise<void> {
         : [...document.querySelectorAll('[data-testid=post-list] [data-testid=post]')].some((row) =>
             row.textContent?.includes(wanted),
           );
-    /** A message that is posted in a frame's callback comes after its painting. */
+    /** A task of the highest priority from a frame's callback comes right after its painting, before all that waits. */
     const afterPainting = () =>
       new Promise<number>((resolve) => {
         requestAnimationFrame(() => {
-          const { port1, port2 } = new MessageChannel();
-          port1.onmessage = () => resolve(performance.now());
-          port2.postMessage(null);
+          void scheduler.postTask(() => resolve(performance.now()), { priority: 'user-blocking' });
         });
       });
     const meter: Meter = {

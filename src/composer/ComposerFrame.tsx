@@ -17,11 +17,12 @@ export type ComposerFrameProps = {
 
 /** What all composers have around their input: the files of the draft, and suggestions for what is being typed. */
 export function ComposerFrame({ composer, isBulletin = false, children }: ComposerFrameProps) {
-  const { files, draft, screenId, value } = composer;
+  const { draft, screenId } = composer;
+  const { files, place } = composer.attachments;
   const attached = (
     <>
       {files.length > 0 && (
-        <FileUploadPreview draft={draft} files={files} isBulletinHeader={isBulletin} screenId={screenId} />
+        <FileUploadPreview draft={place} files={files} isBulletinHeader={isBulletin} screenId={screenId} />
       )}
       <UploadWarnings />
     </>
@@ -29,14 +30,14 @@ export function ComposerFrame({ composer, isBulletin = false, children }: Compos
   return (
     <>
       {!isBulletin && attached}
-      {!isBulletin && mayHaveSuggestions(value) && (
+      {!isBulletin && mayHaveSuggestions(draft.value) && (
         <Autocomplete
-          value={value}
-          cursorPosition={composer.cursorPosition}
-          channelId={draft.channelId}
-          rootId={draft.rootId}
+          value={draft.value}
+          cursorPosition={draft.cursorPosition}
+          channelId={place.channelId}
+          rootId={place.rootId}
           maxHeight={AUTOCOMPLETE_MAX_HEIGHT}
-          onChangeText={composer.handleInputQuickAction}
+          onChangeText={draft.handleInputQuickAction}
         />
       )}
       {children}

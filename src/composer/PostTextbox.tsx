@@ -54,27 +54,29 @@ export function PostTextbox({ channelId, screenId, repliedPostId = '', onCloseCh
   const style = getStyleSheet(theme);
   const intl = useIntl();
   const sides = paddingHorizontal(useSelector(isLandscape));
-  const draft = useDraft({ channelId, rootId: repliedPostId });
+  const written = useDraft({ channelId, rootId: repliedPostId });
   // A refused answer is none any more, and the box shows what is written to the channel.
   const onRefused = (message: string) =>
     dispatch(
       takeBack(
         { channelId },
         message,
-        draft.files.filter((file) => !file.failed),
+        written.files.filter((file) => !file.failed),
       ),
     );
-  const composer = useComposer({ channelId, rootId: repliedPostId, screenId, onRefused, ...draft });
-  const keyboards = useKeyboards(composer);
+  const composer = useComposer({ channelId, rootId: repliedPostId, screenId, onRefused, ...written });
+  const { draft, attachments, sending, settings } = composer;
+  const keyboards = useKeyboards(settings);
   const typing = useTypingNames(channelId, repliedPostId);
-  const { input, blur, handleTextChange, channelIsReadOnly, channelDisplayName } = composer;
+  const { input, blur, handleTextChange } = draft;
+  const { channelIsReadOnly, channelDisplayName } = settings;
   useImperativeHandle(ref, () => ({ blur, handleTextChange }));
   const handleSend = useSendAndWriteOn(composer);
   useEffect(() => EventEmitter.on('answer_begun', () => input.current?.focus()), [input]);
 
-  if (composer.deactivatedChannel) return <DeactivatedNotice />;
-  if (composer.channelIsArchived) return <ArchivedNotice onCloseChannel={onCloseChannel} />;
-  if (composer.currentUserIsGuest) return <LoginNotice />;
+  if (settings.deactivatedChannel) return <DeactivatedNotice />;
+  if (settings.channelIsArchived) return <ArchivedNotice onCloseChannel={onCloseChannel} />;
+  if (settings.currentUserIsGuest) return <LoginNotice />;
 
   function getPlaceHolder(): string {
     if (channelIsReadOnly) return intl.formatMessage({ id: 'mobile.create_post.read_only' });
@@ -88,14 +90,14 @@ export function PostTextbox({ channelId, screenId, repliedPostId = '', onCloseCh
       <ComposerFrame composer={composer}>
         <View style={style.row}>
           <View style={style.picture}>
-            <ProfilePicture userId={composer.currentUserId} size={28} showStatus={false} />
+            <ProfilePicture userId={settings.currentUserId} size={28} showStatus={false} />
           </View>
           <View style={style.inputContainer}>
             <ComposerInput
               ref={input}
               testID="message-input"
-              value={composer.value}
-              keyboardType={composer.keyboardType}
+              value={draft.value}
+              keyboardType={draft.keyboardType}
               editable={!channelIsReadOnly}
               placeholder={getPlaceHolder()}
               placeholderTextColor={changeOpacity(theme.colors.textHighlighted, 0.5)}
@@ -104,19 +106,19 @@ export function PostTextbox({ channelId, screenId, repliedPostId = '', onCloseCh
               disableFullscreenUI
               underlineColorAndroid="transparent"
               onChangeText={handleTextChange}
-              onSelectionChange={composer.handlePostDraftSelectionChanged}
-              onPasteFiles={composer.handlePasteFiles}
+              onSelectionChange={draft.handlePostDraftSelectionChanged}
+              onPasteFiles={attachments.handlePasteFiles}
               style={style.input}
             />
             <StickerButton keyboards={keyboards} />
           </View>
-          <SendButton handleSendMessage={handleSend} disabled={!composer.isSendButtonEnabled} />
+          <SendButton handleSendMessage={handleSend} disabled={!sending.isSendButtonEnabled} />
         </View>
         <KeyboardAccessories
           input={input}
           screenId={screenId}
-          fileOwner={composer.fileOwner}
-          submitPicked={composer.submitPicked}
+          fileOwner={attachments.fileOwner}
+          submitPicked={sending.submitPicked}
           keyboards={keyboards}
         />
       </ComposerFrame>

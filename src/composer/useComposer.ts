@@ -125,22 +125,22 @@ export function useComposer({
   }, []);
 
   return {
-    ...settings,
-    ...attachments,
-    ...sending,
-    files,
-    draft,
     screenId,
-    input,
-    value,
-    cursorPosition,
-    keyboardType,
-    blur,
-    focus,
-    checkMessageLength,
-    handleTextChange,
-    handleInputQuickAction,
-    handlePostDraftSelectionChanged,
+    draft: {
+      input,
+      value,
+      cursorPosition,
+      keyboardType,
+      blur,
+      focus,
+      checkMessageLength,
+      handleTextChange,
+      handleInputQuickAction,
+      handlePostDraftSelectionChanged,
+    },
+    attachments: { ...attachments, files, place: draft },
+    sending,
+    settings,
   };
 }
 

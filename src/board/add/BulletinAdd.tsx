@@ -50,13 +50,13 @@ export function BulletinAdd({ componentId }: { componentId: string }) {
   const topic = useSelector(getNewBulletinTopic);
   const channelId = topic?.id ?? '';
   const currentChannelId = useSelector(getCurrentChannelId);
-  const draft = { channelId: channelId || currentChannelId, rootId: NEW_BULLETIN };
-  const { text, files } = useDraft(draft);
+  const place = { channelId: channelId || currentChannelId, rootId: NEW_BULLETIN };
+  const { text, files } = useDraft(place);
   const composer = useComposer({
     channelId,
     text: { ...text, clear: () => [endBulletin()] },
     files,
-    draft,
+    draft: place,
     screenId: componentId,
     title,
     onRefused: (message) =>
@@ -70,9 +70,9 @@ export function BulletinAdd({ componentId }: { componentId: string }) {
       ),
     reportsTyping: false,
   });
-  const { checkMessageLength, channelIsReadOnly, focus } = composer;
+  const { draft, attachments, sending, settings } = composer;
   useNavigatorStyles(componentId, theme);
-  useAskBeforeLeaving(Boolean(title || composer.value));
+  useAskBeforeLeaving(Boolean(title || draft.value));
 
   useEffect(() => {
     dispatch(openBulletin());
@@ -90,17 +90,17 @@ export function BulletinAdd({ componentId }: { componentId: string }) {
   if (isUserGuest) return <CompanyVerificationPrompt />;
 
   const handleTitleChange = (next: string) => {
-    checkMessageLength(next);
+    draft.checkMessageLength(next);
     dispatch(changeBulletin({ title: next }));
   };
   const onPost = () => {
-    if (topic) composer.handleSendMessage();
+    if (topic) sending.handleSendMessage();
     else topicPicker.current?.handlePress();
   };
 
   const inputProps = {
     placeholderTextColor: theme.colors.textDisabled,
-    editable: !channelIsReadOnly,
+    editable: !settings.channelIsReadOnly,
     disableFullscreenUI: true,
     keyboardAppearance: getKeyboardAppearanceFromTheme(theme),
     submitBehavior: 'newline',
@@ -115,13 +115,13 @@ export function BulletinAdd({ componentId }: { componentId: string }) {
         <ComposerFrame composer={composer} isBulletin>
           <ComposerInput
             {...inputProps}
-            ref={composer.input}
+            ref={draft.input}
             testID="bulletin-title"
             accessibilityLabel={titleHint}
             placeholder={titleHint}
             value={title}
             onChangeText={handleTitleChange}
-            onPasteFiles={composer.handlePasteFiles}
+            onPasteFiles={attachments.handlePasteFiles}
             style={[readingColumn, style.input, style.title]}
           />
           <TextInput
@@ -131,25 +131,25 @@ export function BulletinAdd({ componentId }: { componentId: string }) {
             placeholder={bodyHint}
             multiline
             textAlignVertical="top"
-            value={composer.value}
-            onChangeText={(next) => composer.handleTextChange(next)}
-            onSelectionChange={composer.handlePostDraftSelectionChanged}
+            value={draft.value}
+            onChangeText={(next) => draft.handleTextChange(next)}
+            onSelectionChange={draft.handlePostDraftSelectionChanged}
             style={[readingColumn, style.input, style.body]}
           />
         </ComposerFrame>
       </ScrollView>
       <KeyboardBar style={[readingColumn, style.bar]}>
-        {composer.files.length === 0 && <PhotoButtons {...composer.fileOwner} />}
+        {files.length === 0 && <PhotoButtons {...attachments.fileOwner} />}
         <View style={style.row}>
           <TopicPicker
             ref={topicPicker}
             channel={topic}
             onChange={(channel) => {
               dispatch(changeBulletin({ topicId: channel.id }));
-              focus();
+              draft.focus();
             }}
           />
-          <CreatePostButton disabled={title.trim() === '' || !composer.isSendButtonEnabled} onPress={onPost} />
+          <CreatePostButton disabled={title.trim() === '' || !sending.isSendButtonEnabled} onPress={onPost} />
         </View>
       </KeyboardBar>
     </View>

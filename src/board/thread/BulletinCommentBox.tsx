@@ -44,18 +44,20 @@ export function BulletinCommentBox({ rootId, channelId: givenId = '', screenId, 
   const style = getStyleSheet(theme);
   const channelId = useSelector((state: StoreState) => getPost(state, rootId)?.channel_id) ?? givenId;
   const isUserGuest = isGuest(useSelector(getCurrentUser));
-  const draft = useDraft({ channelId, rootId });
-  const { getValue } = draft.text;
+  const written = useDraft({ channelId, rootId });
+  const { getValue } = written.text;
   const onRefused = (message: string) =>
     dispatch(
       takeBack(
         { channelId, rootId },
         message,
-        draft.files.filter((file) => !file.failed),
+        written.files.filter((file) => !file.failed),
       ),
     );
-  const composer = useComposer({ channelId, rootId, screenId, onRefused, ...draft });
-  const { focus, handleTextChange, isSendButtonEnabled, channelIsReadOnly } = composer;
+  const composer = useComposer({ channelId, rootId, screenId, onRefused, ...written });
+  const { draft, settings } = composer;
+  const { focus, handleTextChange } = draft;
+  const { isSendButtonEnabled } = composer.sending;
   const handleSend = useSendAndWriteOn(composer);
 
   useChannelStats(channelId);
@@ -73,8 +75,8 @@ export function BulletinCommentBox({ rootId, channelId: givenId = '', screenId, 
     },
   }));
 
-  if (composer.deactivatedChannel) return <DeactivatedNotice />;
-  if (composer.channelIsArchived) {
+  if (settings.deactivatedChannel) return <DeactivatedNotice />;
+  if (settings.channelIsArchived) {
     const onCloseChannel = () => void resetToChannel({ disableTermsModal: true });
     return <ArchivedNotice onCloseChannel={onCloseChannel} />;
   }
@@ -89,17 +91,17 @@ export function BulletinCommentBox({ rootId, channelId: givenId = '', screenId, 
         <ComposerFrame composer={composer}>
           <View style={style.row}>
             <ComposerInput
-              ref={composer.input}
+              ref={draft.input}
               testID="comment-input"
               accessibilityLabel={placeholder}
               placeholder={placeholder}
               placeholderTextColor={theme.colors.textDisabled}
-              value={composer.value}
+              value={draft.value}
               onChangeText={handleTextChange}
-              onSelectionChange={composer.handlePostDraftSelectionChanged}
-              onPasteFiles={composer.handlePasteFiles}
-              keyboardType={composer.keyboardType}
-              editable={!channelIsReadOnly}
+              onSelectionChange={draft.handlePostDraftSelectionChanged}
+              onPasteFiles={composer.attachments.handlePasteFiles}
+              keyboardType={draft.keyboardType}
+              editable={!settings.channelIsReadOnly}
               disableFullscreenUI
               keyboardAppearance={getKeyboardAppearanceFromTheme(theme)}
               submitBehavior="newline"

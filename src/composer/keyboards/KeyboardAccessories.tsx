@@ -26,7 +26,11 @@ const GIFS_AND_STICKERS: ToolbarButton[] = [
   { id: 'StickerPicker', text: 'Stickers', name: fetchEarly(require('../../../assets/images/trending_icon.png')) },
 ];
 
-type KeyboardAccessoriesProps = Pick<Composer, 'input' | 'screenId' | 'fileOwner' | 'submitPicked'> & {
+type KeyboardAccessoriesProps = {
+  input: Composer['draft']['input'];
+  screenId: string;
+  fileOwner: Composer['attachments']['fileOwner'];
+  submitPicked: Composer['sending']['submitPicked'];
   keyboards: Keyboards;
 };
 

@@ -79,9 +79,13 @@ test('a form opens over the bulletin that it was asked for under, once, and hear
   await expect(seen(app, 'dialog-what')).toHaveCount(0);
 });
 
-test('the menu of a message sends what was chosen', async ({ app }) => {
+test('the menu of a message sends what was chosen', async ({ app, server }) => {
+  const options = [{ text: 'Medium', value: 'medium' }];
+  const actions = [{ id: 'size', name: attachment.size, type: 'select', options }];
+  const channel_id = sid('chan', 'commons random');
+  await server.as('ben', 'POST', '/posts', { channel_id, message: 'T-shirts', props: { attachments: [{ actions }] } });
   await signIn(app);
-  await openChannel(app, 'Samples');
+  await openChannel(app, 'Random');
   const chosen = app.waitForRequest((request) => request.url().includes('/actions/'));
   await seen(app, 'autocomplete-selector').filter({ hasText: attachment.size }).click();
   await app.getByText('Medium', { exact: true }).last().click();

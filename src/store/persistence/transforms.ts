@@ -1,13 +1,37 @@
 import type { Dict } from '@/client/records';
 import { getLastChannelForTeam, trimPosts } from '@/store/persistence/clean-up';
-import type { EntitiesState, PartialState, StoreState, ViewsState } from '@/store/state';
+import type { EmojisState, EntitiesState, PartialState, StoreState, ViewsState } from '@/store/state';
 
-/** The members that are sets, or maps from an id to a set. The store on disk knows only lists. */
-const setMembers: Partial<Record<keyof EntitiesState, string[]>> = {
-  users: ['profilesInChannel', 'profilesNotInChannel', 'profilesInTeam', 'profilesNotInTeam', 'profilesWithoutTeam'],
-  channels: ['channelsInTeam'],
-  roles: ['pending'],
+type SetKeys<S> = {
+  [K in keyof S]-?: S[K] extends ReadonlySet<unknown> | Dict<ReadonlySet<unknown>> ? K : never;
+}[keyof S];
+type StoredEntities = Omit<EntitiesState, 'typing' | 'emojis'> & { emojis: Omit<EmojisState, 'nonExistentEmoji'> };
+type SetMembers = {
+  [Slice in keyof StoredEntities as SetKeys<StoredEntities[Slice]> extends never ? never : Slice]: Record<
+    SetKeys<StoredEntities[Slice]>,
+    true
+  >;
 };
+type WithoutSets<S> = {
+  [Slice in keyof S]: Extract<S[Slice][keyof S[Slice]], ReadonlySet<unknown>> extends never ? S[Slice] : never;
+};
+
+/**
+ * The members that are sets, or maps from an id to a set. The store on disk knows only lists, and takes nothing at all
+ * while there is a set in it: so the type check asks for each of them.
+ */
+const setMembers: SetMembers = {
+  users: {
+    profilesInChannel: true,
+    profilesNotInChannel: true,
+    profilesInTeam: true,
+    profilesNotInTeam: true,
+    profilesWithoutTeam: true,
+  },
+  channels: { channelsInTeam: true },
+  roles: { pending: true },
+};
+const setKeys = new Map(Object.entries(setMembers).map(([slice, members]) => [slice, Object.keys(members)]));
 
 // Each value and its other form stand for one another in both directions: what did not change since the last write,
 // or since the start, stays the same object for the writer.
@@ -49,14 +73,14 @@ export function transformSet(slice: object, keys: readonly string[], toArrays = 
 function transformSets(entities: object, toArrays: boolean): object {
   return Object.fromEntries(
     Object.entries(entities).map(([name, slice]) => {
-      const keys = Object.entries(setMembers).find(([slices]) => slices === name)?.[1];
+      const keys = setKeys.get(name);
       return [name, keys && isObject(slice) ? transformSet(slice, keys, toArrays) : slice];
     }),
   );
 }
 
 /** What a start does not take over: who types, what is on screen, and a function. */
-function saveViews({ extension, root, ...views }: ViewsState): object {
+function saveViews({ extension, root, ...views }: WithoutSets<ViewsState>): object {
   const { loading, lists, loadingPosts, ...channel } = views.channel;
   const { selectedMenuAction, ...post } = views.post;
   return { ...views, channel, post };

@@ -135,7 +135,10 @@ function NotificationTitle({ message, data, user }: { message: string; data: Pus
 
 type NotificationProps = { componentId: string; notification: InAppNotification };
 
-/** A banner for what arrives while the app is open. A tap opens its channel. */
+/**
+ * A banner for what arrives while the app is open. A tap opens its channel. The app opens none by itself: it is there for
+ * a host, which shows it with `showOverlay`.
+ */
 export function Notification({ componentId, notification }: NotificationProps) {
   const dispatch = useDispatch<Dispatch>();
   const { message, data, localNotification } = notification;

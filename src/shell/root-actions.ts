@@ -18,7 +18,10 @@ import { type loadTimeCounters, recordTime } from '@/shell/reports/telemetry';
 import { initialState } from '@/store/initial-state';
 import { type getStateForRelaunch, getStateForReset } from '@/store/persistence/reset';
 
-/** Trims what is stored; run when the app leaves the screen. */
+/**
+ * Announces that the app leaves the screen, with the state as it stands. Nothing in the app reads it: what is stored is
+ * trimmed at each writing, in `store/persistence/transforms.ts`.
+ */
 export const startDataCleanup = (): PlainThunk => (dispatch, getState) => {
   dispatch({ type: ViewTypes.DATA_CLEANUP, payload: getState() });
 };
@@ -50,7 +53,10 @@ export const handleSelectTeamAndChannel =
 
 type Addressed = { data?: { channel_id?: string; team_id?: string } };
 
-/** Opens the team and the channel that a push names, and loads what is missing for that. */
+/**
+ * Opens the team and the channel that a push names, and loads what is missing for that. Only the banner `Notification`
+ * uses it; what the phone shows by itself reaches the app as the event NOTIFICATION_IN_APP.
+ */
 export const loadFromPushNotification =
   ({ data = {} }: Addressed): PlainThunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -77,6 +83,7 @@ export const purgeOfflineStore =
     EventEmitter.emit('RESTART_APP');
   };
 
+/** For a host whose notifications have a box for an answer; those of the app have none. */
 export const createPostForNotificationReply =
   (post: Partial<PostRecord> & Pick<PostRecord, 'channel_id' | 'message'>): Thunk<PostRecord> =>
   async (dispatch, getState) => {

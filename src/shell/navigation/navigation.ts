@@ -413,6 +413,7 @@ const showNamed = (name: string, component: Omit<Component, 'name'>): void =>
 export const showClientUpdgradeOverlay = (): void =>
   showNamed('ClientUpgradeListener', { id: 'ClientUpgradeListener', options: deepMerge(touchable, portrait) });
 
+/** This and `showOverlay` are for hosts; the app's own overlays are shown by the functions above. */
 export const showFabTeamIcon = (passProps: object = {}, options: Options = {}): void =>
   showNamed('Footer', {
     id: 'Footer',
@@ -451,6 +452,7 @@ export function setNotificationBadge(visible: boolean): void {
   host.mergeOptions('Notification', { bottomTab: { dotIndicator } });
 }
 
+/** The app has no side menu. These reach the one that a host may add. */
 export function openMainSideMenu(): void {
   dismissKeyboard();
   host.mergeOptions(BOTTOM_TAB, { sideMenu: { left: { visible: true } } });

@@ -1,6 +1,7 @@
 import { openSecureStore } from '@/platform/storage';
 import type { Turns } from '@/platform/storage/types';
 
+/** For callers that do not wait for promises. The app itself does. */
 type Callback<T = void> = (error: unknown, value?: T) => void;
 
 export type StorageAdapter = {

@@ -1,7 +1,6 @@
 import { File } from 'expo-file-system';
 import * as FileSystem from 'expo-file-system/legacy';
 import { ResultCode, startActivityAsync } from 'expo-intent-launcher';
-import * as MediaLibrary from 'expo-media-library/legacy';
 import { callSafely, PlatformError } from '../common';
 import { toHeaderMap } from '../http/answer';
 import { withLogin } from '../http/session';
@@ -16,7 +15,6 @@ export { upload } from './upload';
 
 const documents = toPath(FileSystem.documentDirectory ?? '/documents/');
 export const cacheDir: string = toPath(FileSystem.cacheDirectory ?? '/cache/');
-export const downloadsDir: string = `${documents}/downloads`;
 
 const ownPath = (path: string): string => checkedPath(path, [cacheDir, documents]);
 const own = (path: string): string => toFileUrl(ownPath(path));
@@ -70,11 +68,6 @@ export async function move(from: string, to: string): Promise<void> {
   await FileSystem.moveAsync({ from: own(from), to: own(to) });
 }
 
-export async function copy(from: string, to: string): Promise<void> {
-  await prepareFolder(to);
-  await FileSystem.copyAsync({ from: own(from), to: own(to) });
-}
-
 export async function readText(path: string): Promise<string> {
   return FileSystem.readAsStringAsync(own(path));
 }
@@ -87,19 +80,6 @@ export async function findOtherExtension(path: string): Promise<string | null> {
     (entry) => entry.type === 'file' && entry.path !== target && withoutExtension(entry.path) === stem,
   );
   return other?.path ?? null;
-}
-
-/** Other apps hand over addresses that only they can read; a copy has a path. */
-export async function localPath(uri: string): Promise<string | null> {
-  if (!uri.startsWith('content:')) return /^(file:|\/)/i.test(uri) ? toPath(uri) : null;
-  const path = `${cacheDir}/picked/${Date.now()}-${safeFileName(decodeURIComponent(fileName(uri)))}`;
-  try {
-    await prepareFolder(path);
-    await FileSystem.copyAsync({ from: uri, to: own(path) });
-    return path;
-  } catch {
-    return null;
-  }
 }
 
 /** Copies of picked files lie in the cache, which the system itself empties. */
@@ -174,11 +154,4 @@ export async function saveToDownloads({ from, name, mimeType }: SaveOptions): Pr
     throw new PlatformError('refused', 'The file could not be written there.');
   }
   return place.uri;
-}
-
-export async function saveToPhotos(path: string, _kind: 'photo' | 'video'): Promise<string> {
-  const { granted } = await MediaLibrary.requestPermissionsAsync(true);
-  if (!granted) throw new PlatformError('denied', 'The photo library was not opened.');
-  const asset = await MediaLibrary.createAssetAsync(own(path));
-  return asset.uri;
 }

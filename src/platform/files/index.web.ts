@@ -1,7 +1,7 @@
 import { exposeTesting, PlatformError } from '../common';
 import { toHeaderMap } from '../http/answer';
 import { credentialsFor, isServer, notKept, withLogin } from '../http/session';
-import { fileName, safeFileName, toPath, withoutExtension } from './paths';
+import { fileName, safeFileName, withoutExtension } from './paths';
 import {
   below,
   cacheDir,
@@ -20,7 +20,7 @@ import type { Downloaded, DownloadOptions, Entry, SaveOptions, Transfer } from '
 import { upload } from './upload';
 
 export { safeFileName } from './paths';
-export { cacheDir, downloadsDir } from './store.web';
+export { cacheDir } from './store.web';
 export { cancelTransfers } from './transfer';
 export type * from './types';
 export { upload };
@@ -67,7 +67,7 @@ export async function removePicked(isUnused: (uri: string, pickedAt: number) => 
   if (gone.length) await change({ remove: gone });
 }
 
-async function transplant(from: string, to: string, keep: boolean): Promise<void> {
+export async function move(from: string, to: string): Promise<void> {
   const start = inStore(from);
   const target = inStore(to);
   if (start === target) return;
@@ -79,15 +79,7 @@ async function transplant(from: string, to: string, keep: boolean): Promise<void
   });
   if (!put.length) throw new Error('The file does not exist.');
   for (const [key] of put) forgetView(key);
-  await change({ put, remove: keep ? [] : keys });
-}
-
-export async function move(from: string, to: string): Promise<void> {
-  await transplant(from, to, false);
-}
-
-export async function copy(from: string, to: string): Promise<void> {
-  await transplant(from, to, true);
+  await change({ put, remove: keys });
 }
 
 export async function readText(path: string): Promise<string> {
@@ -106,19 +98,6 @@ export async function findOtherExtension(path: string): Promise<string | null> {
   const folder = own.slice(0, own.lastIndexOf('/'));
   const others = (await below(folder)).filter((key) => key !== own && key !== stem && withoutExtension(key) === stem);
   return others[0] ?? null;
-}
-
-export async function localPath(uri: string): Promise<string | null> {
-  if (/^(blob|data):/i.test(uri))
-    return readBlob(uri).then(
-      (blob) => keepPicked(blob, 'file'),
-      () => null,
-    );
-  try {
-    return (await get(uri)) ? toPath(uri) : null;
-  } catch {
-    return null;
-  }
 }
 
 // One address for a file as long as the page lives and the file stays the same.
@@ -207,13 +186,8 @@ export async function saveToDownloads({ from, name }: SaveOptions): Promise<stri
   return `${downloadsDir}/${safe}`;
 }
 
-export async function saveToPhotos(path: string, _kind: 'photo' | 'video'): Promise<string> {
-  return saveToDownloads({ from: path, name: fileName(toPath(path)) });
-}
-
 exposeTesting('files', {
   cacheDir,
-  downloadsDir,
   safeFileName,
   exists,
   isDirectory,
@@ -222,10 +196,8 @@ exposeTesting('files', {
   list,
   remove,
   move,
-  copy,
   readText,
   findOtherExtension,
-  localPath,
   toViewUrl,
   removePicked,
   download,

@@ -25,7 +25,6 @@ export type SaveOptions = { from: string; name: string; mimeType?: string; title
 /** Takes bare paths, "file:/…" and "file://…" alike; refuses paths outside the app's folders. */
 export interface FilesModule {
   readonly cacheDir: string;
-  readonly downloadsDir: string;
   exists(path: string): Promise<boolean>;
   isDirectory(path: string): Promise<boolean>;
   mkdir(path: string): Promise<void>;
@@ -33,14 +32,11 @@ export interface FilesModule {
   list(path: string): Promise<Entry[]>;
   remove(path: string): Promise<void>;
   move(from: string, to: string): Promise<void>;
-  copy(from: string, to: string): Promise<void>;
   readText(path: string): Promise<string>;
   /** A file beside this one that has the same name with another extension. */
   findOtherExtension(path: string): Promise<string | null>;
   /** A name that comes from outside, made fit to be one part of a path. */
   safeFileName(name: string): string;
-  /** The path of a picked or shared file, or null when it has none. */
-  localPath(uri: string): Promise<string | null>;
   /** Removes the app's own copies of picked files that are of no use any more. */
   removePicked(isUnused: (uri: string, pickedAt: number) => boolean): Promise<void>;
   /** What a picture, a video and an upload can read. */
@@ -51,5 +47,4 @@ export interface FilesModule {
   cancelTransfers(): Promise<void>;
   /** Answers the path or address under which the person finds the file. */
   saveToDownloads(options: SaveOptions): Promise<string>;
-  saveToPhotos(path: string, kind: 'photo' | 'video'): Promise<string>;
 }

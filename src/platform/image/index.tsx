@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 import { useRef, useState } from 'react';
-import { Animated, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { toFileUrl } from '../files/paths';
 import { sessionHeaders, withoutSession } from '../http/session';
 import { useAttempt } from './retry';
@@ -52,17 +52,9 @@ export function CachedImage(props: CachedImageProps) {
   );
 }
 
-export const AnimatedCachedImage = Animated.createAnimatedComponent(CachedImage);
-
 export async function getSize(uri: string): Promise<{ width: number; height: number }> {
   const { width, height, scale } = await Image.loadAsync({ uri, headers: sessionHeaders(uri) });
   return { width: width * scale, height: height * scale };
-}
-
-export function preload(sources: { uri: string; headers?: Record<string, string> }[]): void {
-  for (const { uri, headers = {} } of sources) {
-    Image.prefetch(uri, { headers: { ...sessionHeaders(uri), ...withoutSession(uri, headers) } }).catch(() => {});
-  }
 }
 
 /** The phone has them all. */

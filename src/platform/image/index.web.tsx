@@ -1,6 +1,6 @@
 import { Asset } from 'expo-asset';
 import { useEffect, useRef, useState } from 'react';
-import { Animated, Image, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import { isPlain, keyOf, readyUrl, release, take } from './cache.web';
 import { Picture } from './Picture.web';
 import { useAttempt } from './retry';
@@ -98,8 +98,6 @@ export function CachedImage(props: CachedImageProps) {
   );
 }
 
-export const AnimatedCachedImage = Animated.createAnimatedComponent(CachedImage);
-
 export async function getSize(uri: string): Promise<{ width: number; height: number }> {
   const plain = isPlain(uri);
   const url = plain ? uri : await take(uri);
@@ -109,18 +107,6 @@ export async function getSize(uri: string): Promise<{ width: number; height: num
     });
   } finally {
     if (!plain) release(uri);
-  }
-}
-
-export function preload(sources: { uri: string; headers?: Record<string, string> }[]): void {
-  for (const { uri, headers } of sources) {
-    if (isPlain(uri, headers)) {
-      Image.prefetch(uri).catch(() => {});
-    } else {
-      take(uri, headers)
-        .catch(() => {})
-        .then(() => release(uri, headers));
-    }
   }
 }
 

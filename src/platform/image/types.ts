@@ -1,5 +1,5 @@
 import type { ComponentType, ReactNode, Ref } from 'react';
-import type { Animated, ImageStyle, StyleProp, View } from 'react-native';
+import type { ImageStyle, StyleProp, View } from 'react-native';
 
 export type RemoteSource = {
   uri?: string;
@@ -30,11 +30,8 @@ export type CachedImageProps = {
 
 export interface ImageModule {
   readonly CachedImage: ComponentType<CachedImageProps>;
-  /** Takes animated values in its style. */
-  readonly AnimatedCachedImage: ComponentType<Animated.AnimatedProps<CachedImageProps>>;
   /** Rejects for a picture that cannot be read. */
   getSize(uri: string): Promise<{ width: number; height: number }>;
-  preload(sources: { uri: string; headers?: Record<string, string> }[]): void;
   /** Fetches a bundled picture together with the code that draws it, so that it shows without a connection too. */
   fetchEarly(picture: number): number;
   /** Asks again for every picture that could not be had. To be called when the connection is back. */

@@ -12,5 +12,3 @@ export const google: SocialSignInModule['google'] = {
 };
 
 export const facebook: SocialSignInModule['facebook'] = { logIn: missing, accessToken: async () => null };
-
-export const apple: SocialSignInModule['apple'] = { signIn: missing, credentialState: async () => 'unknown' };

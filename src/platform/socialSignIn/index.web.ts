@@ -49,14 +49,6 @@ export const facebook: SocialSignInModule['facebook'] = {
   accessToken: async () => facebookToken,
 };
 
-export const apple: SocialSignInModule['apple'] = {
-  async signIn() {
-    const credential = await credentialFrom('Apple');
-    return { user: credential, identityToken: credential };
-  },
-  credentialState: async () => 'authorized',
-};
-
 export const testing: SocialSignInTesting = exposeTesting('socialSignIn', {
   next(prepared: NextAnswer) {
     answer = prepared;

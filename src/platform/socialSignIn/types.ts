@@ -11,10 +11,6 @@ export interface SocialSignInModule {
     logIn(permissions: string[]): Promise<{ isCancelled: boolean; declinedPermissions: string[] }>;
     accessToken(): Promise<string | null>;
   };
-  readonly apple: {
-    signIn(scopes: string[]): Promise<{ user: string; identityToken: string }>;
-    credentialState(user: string): Promise<string>;
-  };
 }
 
 /** The credential that the next sign-in gives, or "cancelled", "missing" for a failure. */

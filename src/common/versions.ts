@@ -1,5 +1,5 @@
 /** The leading numbers of a dotted version, or null when the text begins with none. A label after "-" is left out. */
-export function parseVersion(version: string): number[] | null {
+function parseVersion(version: string): number[] | null {
   const numbers = /^v?(\d+(?:\.\d+)*)/.exec(version.trim())?.[1];
   return numbers ? numbers.split('.').map(Number) : null;
 }

@@ -33,7 +33,7 @@ async function mayReadFiles(): Promise<boolean> {
 }
 
 /** Some apps share files without an ending, which their type can tell. */
-export function describe({ type, value }: SharedItem): Omit<ShareFile, 'size'> {
+function describe({ type, value }: SharedItem): Omit<ShareFile, 'size'> {
   const name = value.split(/[\\/]/).at(-1) ?? '';
   const extension = name.includes('.') ? afterLastDot(name) : getExtensionFromMime(type) || '';
   const filename = name.includes('.') || !extension ? name : `${name}.${extension}`;

@@ -27,7 +27,7 @@ export const ChannelNavBar = memo(function ChannelNavBar({
   );
 });
 
-export const NAV_BAR_HEIGHT = DeviceTypes.IS_TABLET ? ViewTypes.ANDROID_TOP_LANDSCAPE : ViewTypes.ANDROID_TOP_PORTRAIT;
+const NAV_BAR_HEIGHT = DeviceTypes.IS_TABLET ? ViewTypes.ANDROID_TOP_LANDSCAPE : ViewTypes.ANDROID_TOP_PORTRAIT;
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   bar: {

@@ -15,11 +15,10 @@ export type RadioButtonProps = {
   disabled?: boolean;
   /** Hears only of a choice that is new. */
   onCheck?: (value: string) => void;
-  testID?: string;
 };
 
 /** One choice of several, with a ripple under the finger. */
-export function RadioButton({ label, value, checked, disabled = false, onCheck, testID }: RadioButtonProps) {
+export function RadioButton({ label, value, checked, disabled = false, onCheck }: RadioButtonProps) {
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
   const [ripple] = useState(() => ({ scale: new Animated.Value(0), opacity: new Animated.Value(0) }));
@@ -45,7 +44,6 @@ export function RadioButton({ label, value, checked, disabled = false, onCheck, 
         if (!checked && !disabled) onCheck?.(value);
       }}
       style={style.row}
-      testID={testID}
     >
       <Animated.View
         style={[

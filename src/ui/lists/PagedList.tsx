@@ -51,7 +51,6 @@ type SharedProps<T> = {
   theme: Theme;
   shouldRenderSeparator?: boolean;
   isLandscape?: boolean;
-  testID?: string;
 };
 
 export type PagedListProps<T> = SharedProps<T> &
@@ -75,7 +74,7 @@ function Separator() {
 /** A list whose owner brings page after page. */
 export function PagedList<T extends RowRecord>(props: PagedListProps<T>) {
   const { theme, loading, loadingComponent, noResults, onRowPress, onRowSelect, renderItem, selectable } = props;
-  const { shouldRenderSeparator = true, isLandscape = false, rowHeight, testID } = props;
+  const { shouldRenderSeparator = true, isLandscape = false, rowHeight } = props;
   const style = getStyleSheet(theme);
 
   const renderRow = (item: T, index: number, sectionTitle?: string) =>
@@ -107,7 +106,6 @@ export function PagedList<T extends RowRecord>(props: PagedListProps<T>) {
     removeClippedSubviews: true,
     style: style.list,
     contentContainerStyle: style.content,
-    testID,
   } as const;
 
   if (props.listType === SECTIONLIST) {

@@ -12,7 +12,6 @@ export type SelectableRowProps = {
   selected?: boolean;
   isLandscape?: boolean;
   children: ReactNode;
-  testID?: string;
 };
 
 export function SelectableRow({
@@ -22,7 +21,6 @@ export function SelectableRow({
   selected = false,
   isLandscape = false,
   children,
-  testID,
 }: SelectableRowProps) {
   return (
     <ConditionalTouchable
@@ -31,7 +29,6 @@ export function SelectableRow({
       accessibilityRole={selectable ? 'checkbox' : 'button'}
       aria-checked={selectable ? selected : undefined}
       style={styles.touchable}
-      testID={testID}
     >
       <View style={[styles.row, paddingLeft(isLandscape)]}>
         {selectable ? (

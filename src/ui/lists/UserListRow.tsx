@@ -16,10 +16,8 @@ import { ProfilePicture } from '@/ui/people/ProfilePicture';
 import { BotTag, GuestTag } from '@/ui/people/Tag';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
-export type UserListRowProps = RowProps<UserRecord> & { testID?: string };
-
 /** One person in a list: picture, user name and tags, and the name in full when it says more. */
-export const UserListRow = memo(function UserListRow({ id, item, onPress, ...row }: UserListRowProps) {
+export const UserListRow = memo(function UserListRow({ id, item, onPress, ...row }: RowProps<UserRecord>) {
   const theme = useSelector(getTheme);
   const isMyUser = useSelector(getCurrentUserId) === id;
   const user = useSelector((state: StoreState) => getUser(state, id)) ?? item;

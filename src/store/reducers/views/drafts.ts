@@ -11,7 +11,7 @@ type Drafts = Dict<DraftEntry>;
 
 type OneFile = With<{ clientId: string }>;
 
-export const emptyDraft: DraftEntry = { draft: '', cursorPosition: 0, files: [] };
+const emptyDraft: DraftEntry = { draft: '', cursorPosition: 0, files: [] };
 
 /** Changes the entry of a place; a place without one is taken as empty. */
 export function editDraft(drafts: Drafts, key: string, members: Partial<DraftEntry>): Drafts {

@@ -66,7 +66,8 @@ export function PostReactions({ postId, isOwnerPost = false, position = 'right',
     openReactionPicker(intl, theme, (emojiName) => void dispatch(setReaction(postId, emojiName, true))),
   );
 
-  if (!reactions) return null;
+  // They move no message when they come.
+  if (!reactions) return <View style={style.place} />;
   const addButton = canAddMoreReactions && (
     <Touchable
       testID="add-reaction"
@@ -99,6 +100,7 @@ export function PostReactions({ postId, isOwnerPost = false, position = 'right',
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   row: { alignContent: 'flex-start', flexDirection: 'row', flexWrap: 'wrap' },
   ownRow: { justifyContent: 'flex-end' },
+  place: { height: 40 },
   addButton: {
     alignItems: 'center',
     backgroundColor: colors.layoutTop,

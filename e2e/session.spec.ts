@@ -7,7 +7,7 @@ import type { PushTesting } from '../src/platform/push/types';
 import type { SharingTesting } from '../src/platform/sharing/types';
 import type { StorageModule } from '../src/platform/storage/types';
 import { expect, test } from './fixtures';
-import { appTesting, signIn } from './helpers';
+import { appTesting, expectStored, signIn } from './helpers';
 
 type Platform = { files: FilesModule; push: PushTesting; sharing: SharingTesting; storage: StorageModule };
 
@@ -42,7 +42,7 @@ test('signing out leaves nothing behind, whatever was under way', async ({ app, 
     store.dispatch(actions.channelViews.handlePostDraftChanged(channelId, 'A half-written line'));
   }, general);
   await expect.poll(() => readDevice(app)).toContain('A half-written line');
-  const traces = [token, 'A half-written line', 'Sent too late', 'late.png', sid('user', 'anna')];
+  const traces = [token, 'A half-written line', 'Sent too late', 'seen.png', 'late.png', sid('user', 'anna')];
 
   await server.delay({ method: 'POST', path: '/posts', ms: 2000 });
   await server.delay({ method: 'GET', path: '/users', ms: 2000 });
@@ -50,26 +50,33 @@ test('signing out leaves nothing behind, whatever was under way', async ({ app, 
     app.waitForResponse((response) => response.url().endsWith('/api/v4/posts')),
     app.waitForResponse((response) => response.url().includes('/api/v4/users?')),
   ];
-  await server.delay({ method: 'GET', path: '/users/*/image', ms: 1500 });
   const platform = await app.evaluateHandle<Platform>('platformTesting');
-  await platform.evaluate(
-    ({ files }, userId) => {
-      const url = `${location.origin}/api/v4/users/${userId}/image`;
-      files.download({ url, path: `${files.cacheDir}/late.png` }).promise.catch(() => {});
-    },
-    sid('user', 'ben'),
-  );
+  const download = (name: string) =>
+    platform.evaluateHandle(
+      ({ files }, [userId, file]) => {
+        const url = `${location.origin}/api/v4/users/${userId}/image`;
+        const { promise } = files.download({ url, path: `${files.cacheDir}/${file}` });
+        return { ended: promise.catch(() => {}) };
+      },
+      [sid('user', 'ben'), name] as const,
+    );
+  await (await download('seen.png')).evaluate(({ ended }) => ended);
+  expect(await readDevice(app)).toContain('seen.png');
+  await server.delay({ method: 'GET', path: '/users/*/image', ms: 1500 });
+  await download('late.png');
   const pushed = { type: 'message', channel_id: general, message: 'Come to the harbour' };
   await platform.evaluate(({ push }, payload) => push.receive(payload, 'background'), pushed);
   await expect(app.getByText(pushed.message)).toBeVisible();
+  const sending = app.waitForRequest((request) => request.url().endsWith('/api/v4/posts'));
   await testing.evaluate(({ store, actions }, channel_id) => {
     void store.dispatch(actions.posts.createPost({ channel_id, message: 'Sent too late' }));
     void store.dispatch(actions.users.getProfiles());
-    void store.dispatch(actions.session.logout());
   }, general);
+  await sending;
+  await testing.evaluate(({ store, actions }) => void store.dispatch(actions.session.logout()));
   await expect(firstScreen(app)).toBeVisible();
   await Promise.all(late);
-  await expect(app.getByText(pushed.message)).toHaveCount(0);
+  expect(await platform.evaluate(({ push }) => push.delivered())).toEqual([]);
 
   const kept = await readDevice(app);
   for (const trace of traces) expect(kept).not.toContain(trace);
@@ -177,8 +184,6 @@ test('a session survives a crash of the browser, which writes its address late',
 });
 
 test('two people in two tabs never find each other’s words', async ({ app, context, server }) => {
-  // It starts the app seven times.
-  test.slow();
   const other = await context.newPage();
   await other.goto(server.url);
   const testing = await signIn(other);
@@ -189,7 +194,9 @@ test('two people in two tabs never find each other’s words', async ({ app, con
     },
     sid('chan', 'commons general'),
   );
-  await expect.poll(() => readDevice(other)).toContain('A half-written line');
+  await expectStored(other, 'A half-written line');
+  // It would clean up when somebody else signs in.
+  await other.close();
 
   // Somebody else had begun to sign in before, and got their answer after.
   const platform = await app.evaluateHandle<Platform>('platformTesting');
@@ -199,11 +206,9 @@ test('two people in two tabs never find each other’s words', async ({ app, con
     ben,
   );
   await app.reload();
-  for (const page of [app, other]) {
-    await expect(page.getByTestId('tab-0')).toBeVisible();
-    await expect.poll(() => readDevice(page)).toContain(sid('user', 'ben'));
-    expect(await readDevice(page)).not.toContain('A half-written line');
-  }
+  await expect(app.getByTestId('tab-0')).toBeVisible();
+  await expect.poll(() => readDevice(app)).toContain(sid('user', 'ben'));
+  expect(await readDevice(app)).not.toContain('A half-written line');
 });
 
 test('signing out in one page signs out the others', async ({ app, context, server }) => {

@@ -115,4 +115,5 @@ export const testing: PushTesting = exposeTesting('push', {
   open(payload: Record<string, unknown>) {
     opened.emit({ payload }, () => {});
   },
+  delivered: () => delivered.map(({ payload }) => payload),
 });

@@ -22,4 +22,6 @@ export interface PushModule {
 export interface PushTesting {
   receive(payload: Record<string, unknown>, where: 'foreground' | 'background'): void;
   open(payload: Record<string, unknown>): void;
+  /** What lies on the device, also after its card has gone. */
+  delivered(): Record<string, unknown>[];
 }

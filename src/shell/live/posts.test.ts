@@ -96,6 +96,15 @@ test('what changes a post, and a post of the user, come after the posts before t
   ]);
 });
 
+test.each([
+  ['ends the same draft here', ' Hello', ''],
+  ['leaves another one alone', 'Hello again', 'Hello again'],
+])('a message sent from another window %s', async (_name, draft, left) => {
+  store.dispatch({ type: 'POST_DRAFT_CHANGED', channelId: 'open', draft });
+  await receive('posted', { ...post('1', 'open', 'me'), message: 'Hello' });
+  expect(store.getState().views.channel.drafts.open?.draft).toBe(left);
+});
+
 test('the next person to sign in gets nothing of what was waiting', async () => {
   await receive('posted', post('1', 'open'));
   await receive('posted', post('2', 'open'));

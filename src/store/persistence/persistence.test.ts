@@ -10,6 +10,7 @@ import { waitForHydration } from '@/store/persistence/hydration';
 import { LEGACY_PREFIX } from '@/store/persistence/legacy';
 import { getStateForReset } from '@/store/persistence/reset';
 import type { StorageAdapter } from '@/store/persistence/storage';
+import { takeOver, type Written } from '@/store/persistence/written';
 import type { PartialState } from '@/store/state';
 
 type Disk = { writes: number; storage: StorageAdapter };
@@ -182,6 +183,18 @@ test('a burst of changes is one write, and what is not stored is none', async ()
   store.dispatch({ type: 'typing', data: { id: 'chat', userId: 'ben', now: 1 } });
   await new Promise((done) => setTimeout(done, 150));
   expect(disk.writes).toBe(before + 1);
+});
+
+test.each([
+  ['comes here', 'Hello', 'Hello', 'Hello there', 'Hello there'],
+  ['does not take the place of what is being written here', 'Hello', 'Hello you', 'Hello there', 'Hello you'],
+])('a draft that another page has changed %s', (_name, common, mine, theirs, expected) => {
+  const written = (draft: string): Written => ({
+    ...{ userId: 'me', replies: {}, unsent: {} },
+    drafts: { chat: { draft, cursorPosition: 0, files: [] } },
+  });
+  const [taken] = takeOver(written(common), written(mine), written(theirs));
+  expect(taken).toMatchObject({ drafts: { chat: { draft: expected } } });
 });
 
 test('a message that is being sent is on disk before anything else', async () => {

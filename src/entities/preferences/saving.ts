@@ -6,6 +6,7 @@ import type { General } from '@/client/constants/general';
 import { Preferences } from '@/client/constants/preferences';
 import type { PreferenceRecord } from '@/client/records';
 import { type ActionError, toError } from '@/common/errors';
+import { inTurn } from '@/common/in-turn';
 import { perSession } from '@/common/per-session';
 import { getPreferenceKey } from '@/common/preference-key';
 import { getCurrentUserId } from '@/entities/base';
@@ -30,9 +31,9 @@ type Change = {
   send: (userId: string, preferences: PreferenceRecord[]) => Promise<unknown>;
 };
 
-type Underway = { confirmed: PreferenceRecord | undefined; requests: number; last?: Promise<unknown> };
+type Underway = { confirmed: PreferenceRecord | undefined; requests: number };
 
-/** What the server holds of the choices that it is just being asked to change, and the last request for each. */
+/** What the server holds of the choices that it is just being asked to change. */
 const underway = perSession(() => new Map<string, Underway>());
 
 /**
@@ -54,16 +55,12 @@ const change =
       return { key, state, record: buildPreference(category, userId, name, '') };
     });
 
-    // Of two choices for the same thing the later one has to reach the server last.
-    const others = changes.flatMap(({ state }) => state.last ?? []);
-    const sending = others.length
-      ? Promise.allSettled(others).then(() => send(userId, preferences))
-      : send(userId, preferences);
-    for (const { state } of changes) state.last = sending;
-
     let error: ActionError | undefined;
     try {
-      await sending;
+      await inTurn(
+        changes.map(({ key }) => `preference ${key}`),
+        () => send(userId, preferences),
+      );
       for (const { key, state } of changes) state.confirmed = shown[key];
     } catch (thrown) {
       error = toError(thrown);

@@ -3,7 +3,7 @@ import type { Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { Preferences } from '@/client/constants/preferences';
 import type { NotifyProps, UserRecord } from '@/client/records';
-import { perSession } from '@/common/per-session';
+import { inTurn } from '@/common/in-turn';
 import { getCurrentUser, getCurrentUserId, getUsers } from '@/entities/base';
 import { buildPreference } from '@/entities/preferences/helpers';
 import { deletePreferences, savePreferences } from '@/entities/preferences/saving';
@@ -53,16 +53,11 @@ const patchMe = (patch: UserPatch): Thunk<UserRecord> =>
     fail: onlyLog,
   });
 
-const last = perSession((): { change: Promise<unknown> } => ({ change: Promise.resolve() }));
-
 /** One change waits for the other, so that it carries on from what that has left. */
 export const updateMe =
   (patch: UserPatch): Thunk<UserRecord> =>
-  (dispatch) => {
-    const change = last.current.change.then(() => dispatch(patchMe(patch)));
-    last.current.change = change;
-    return change;
-  };
+  (dispatch) =>
+    inTurn(['profile'], () => dispatch(patchMe(patch)));
 
 export const patchUser = (user: UserPatch & { id: string }): Thunk<UserRecord> =>
   request({

@@ -6,19 +6,12 @@ export type Vote = typeof VOTE_UP | typeof VOTE_DOWN;
 /** The votes that one person has on a post. Two at once can only come from somewhere else. */
 export type Marks = Readonly<Record<Vote, boolean>>;
 
-const opposite = (vote: Vote): Vote => (vote === VOTE_UP ? VOTE_DOWN : VOTE_UP);
+export const opposite = (vote: Vote): Vote => (vote === VOTE_UP ? VOTE_DOWN : VOTE_UP);
 
 /** What a tap asks for: a vote that is held is taken back, any other takes the place of the one before. */
 export function tapVote(marks: Marks, vote: Vote): Marks {
   if (marks[vote]) return { ...marks, [vote]: false };
   return vote === VOTE_UP ? { vote_up: true, vote_down: false } : { vote_up: false, vote_down: true };
-}
-
-/** The reactions to add and to take away, so that the first marks become the second. */
-export function getChanges(from: Marks, to: Marks, tapped: Vote): { add?: Vote; remove?: Vote } {
-  const other = opposite(tapped);
-  if (from[tapped] && !to[tapped]) return { remove: tapped };
-  return { add: from[tapped] ? undefined : tapped, remove: from[other] && !to[other] ? other : undefined };
 }
 
 export function countVotes(reactions: Dict<ReactionRecord> | null | undefined, userId: string) {

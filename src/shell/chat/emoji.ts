@@ -3,6 +3,7 @@ import type { PlainThunk, Thunk } from '@/client/actions/types';
 import { ViewTypes } from '@/client/constants/views';
 import { perSession } from '@/common/per-session';
 import { getCurrentUserId } from '@/entities/base';
+import { VOTE_DOWN, VOTE_UP } from '@/entities/emoji/helpers';
 import * as postActions from '@/entities/posts/actions';
 import { isPostEphemeral, isPostPendingOrFailed } from '@/entities/posts/helpers';
 import {
@@ -39,7 +40,8 @@ export const setReaction =
 
     let isHeld = Boolean(getShown());
     show(isWanted);
-    if (isWanted) dispatch(addRecentEmoji(emojiName));
+    // A vote is no emoji, so it does not join those used lately.
+    if (isWanted && emojiName !== VOTE_UP && emojiName !== VOTE_DOWN) dispatch(addRecentEmoji(emojiName));
     const name = `${postId}-${key}`;
     const other = underway.current.get(name);
     if (other) {
@@ -56,11 +58,15 @@ export const setReaction =
       );
       // Somebody else may be signed in by now.
       if (getCurrentUserId(getState()) !== user_id) break;
-      if (error) {
-        change.isWanted = isHeld;
-        dispatch(tellRefusal(error));
-      } else {
-        isHeld = isAdded;
+      if (!error) isHeld = isAdded;
+      else {
+        // A lost answer does not tell what the server holds.
+        const list = error.status_code ? null : await dispatch(postActions.getReactionsForPost(postId));
+        if (Array.isArray(list)) isHeld = list.some((one) => one.user_id === user_id && one.emoji_name === emojiName);
+        if (change.isWanted === isAdded && isHeld !== isAdded) {
+          change.isWanted = isHeld;
+          dispatch(tellRefusal(error));
+        }
       }
       show(change.isWanted);
     }

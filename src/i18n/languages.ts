@@ -7,7 +7,10 @@ export type Language = {
   dates(): Promise<{ default: ILocale }>;
 };
 
-/** Languages that are fetched when somebody chooses them. English and Mongolian come with the app. */
+/**
+ * Languages that are fetched when the device or somebody's preferences name them. English and Mongolian come with the
+ * app. What people can choose from is in `ChangeLanguage`.
+ */
 export const languages = new Map<string, Language>([
   ['de', { byYou: 'Sie', catalogue: () => import('./catalogues/de.json'), dates: () => import('dayjs/locale/de') }],
   ['es', { byYou: 'ti', catalogue: () => import('./catalogues/es.json'), dates: () => import('dayjs/locale/es') }],

@@ -65,7 +65,7 @@ type Bound<A extends unknown[], T> = {
 
 /**
  * An action that makes one request. Of the success types, those that say "SUCCESS" end the request and carry nothing;
- * the others carry the answer.
+ * the others carry the answer. New actions are made with `request` of `entities/request.ts`, which says what it stores.
  */
 export function bindClientFunc<A extends unknown[], T>(bound: Bound<A, T>): Thunk<T> {
   const { clientFunc, onRequest, onSuccess = [], onFailure, params = [] } = bound;

@@ -1,29 +1,7 @@
 import { Preferences } from '@/client/constants/preferences';
 
-type ThemeColors = {
-  primaryMain: string;
-  primaryDark: string;
-  primaryLight: string;
-  secondaryDark: string;
-  secondaryMain: string;
-  tertiaryMain: string;
-  layoutTop: string;
-  layoutBottom: string;
-  layoutDivider: string;
-  textHighlighted: string;
-  textMuted: string;
-  textDisabled: string;
-  absoluteWhite: string;
-  absoluteDark: string;
-  absoluteLight: string;
-  stateAlert: string;
-  statePositive: string;
-  stateInfo: string;
-  stateNegative: string;
-  overlay: string;
-  googleButtonColor: string;
-  facebookButtonColor: string;
-};
+/** By the names that the light theme has; the dark one has to have them too. */
+type ThemeColors = Record<keyof typeof Preferences.THEMES.default.colors, string>;
 
 export type Theme = {
   type: 'light' | 'dark';

@@ -18,6 +18,7 @@ import { formColumn } from '@/ui/layout/columns';
 import { GlobalStyles } from '@/ui/styles/global-styles';
 import { useNavigatorStyles } from '@/ui/theme/theme';
 
+// Japanese comes with its own server, and the others are translated by half.
 const LANGUAGES = [
   { name: 'English', locale: General.ENGLISH_LOCALE },
   { name: 'Монгол', locale: General.DEFAULT_LOCALE },

@@ -28,7 +28,7 @@ export type SettingsListRowProps = {
   onPress: () => void;
 };
 
-/** A tall row of a menu. */
+/** A tall row of a menu that leads on. `SettingsSectionItem` is for the settings themselves. */
 export function SettingsListRow({
   i18nId,
   text,

@@ -14,7 +14,7 @@ export type SettingsRowProps = {
   onPress: () => void;
 };
 
-/** A compact row with its label in the middle, for something that is done at once. */
+/** A compact row with its label in the middle, for what is no setting but done at once, such as signing out. */
 export function SettingsRow({ i18nId, isDestructor = false, separator = true, onPress }: SettingsRowProps) {
   const theme = useSelector(getTheme);
   const { stateNegative, textHighlighted } = theme.colors;

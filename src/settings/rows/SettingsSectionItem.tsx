@@ -30,7 +30,7 @@ export type SettingsSectionItemProps = {
   | { actionType?: 'default' | 'arrow'; label: ReactNode; action: () => void }
 );
 
-/** One line of a section. Of a line with a switch only the switch can be pressed. */
+/** One line of a `SettingsSection`: the row to take for a setting. With a switch only the switch can be pressed. */
 export function SettingsSectionItem(props: SettingsSectionItemProps) {
   const { label, description, icon, image, additionalIcon, isSaving = false, separator, testID } = props;
   const theme = useSelector(getTheme);

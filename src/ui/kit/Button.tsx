@@ -9,16 +9,19 @@ import { Touchable } from '@/ui/touch/Touchable';
 export const BUTTON_TYPE = { PRIMARY: 0, SECONDARY: 1 } as const;
 
 /** The message is the label. */
-export type ButtonProps = MessageDescriptor & {
+export type AnyButtonProps = MessageDescriptor & {
   onPress?: () => void;
   /** Shows a spinner and takes no presses. */
   loading?: boolean;
   disabled?: boolean;
   values?: MessageValues;
   type?: number;
-  /** The light theme when left out. */
-  theme?: Theme;
   testID?: string;
+};
+
+export type ButtonProps = AnyButtonProps & {
+  /** The light theme when left out, for a panel that is white in every theme. */
+  theme?: Theme;
 };
 
 function looks(theme: Theme, type: number | undefined) {

@@ -2,13 +2,13 @@ import { ActivityIndicator, type StyleProp, type TextStyle, type ViewStyle } fro
 import { themes } from '@/entities/preferences/theme';
 import { FormattedText } from '@/ui/FormattedText';
 import { AppIcon } from '@/ui/icons/AppIcon';
-import { BUTTON_TYPE, type ButtonProps } from '@/ui/kit/Button';
+import { type AnyButtonProps, BUTTON_TYPE } from '@/ui/kit/Button';
 import { Row } from '@/ui/kit/Row';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 import { Touchable } from '@/ui/touch/Touchable';
 
 /** Here `loading` shows a spinner in place of the chevron. */
-export type TextButtonProps = ButtonProps & {
+export type TextButtonProps = AnyButtonProps & {
   containerStyle?: StyleProp<ViewStyle>;
   iconStyle?: TextStyle;
   style?: StyleProp<TextStyle>;
@@ -26,7 +26,6 @@ export function TextButton({
   iconStyle,
   style,
   type,
-  theme: _theme,
   testID,
   ...message
 }: TextButtonProps) {

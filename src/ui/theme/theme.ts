@@ -7,6 +7,7 @@ import { mergeOptions } from '@/platform/navigation';
 import type { StoreState } from '@/store/state';
 import { isLightColor, makeStyleFromTheme } from '@/ui/theme/colors';
 
+// The colours themselves stand in `client/constants/preferences.ts`.
 export { blendColors, changeOpacity } from '@/ui/theme/colors';
 
 /** A component's style function: it makes a new style sheet only for another theme. */

@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import { General } from '@/client/constants/general';
-import { PostTypes } from '@/client/constants/posts';
+import { POST_TYPES } from '@/client/constants/posts';
 import type { ChannelMembership, ChannelRecord, UserRecord } from '@/client/records';
 import { addedToTeam, userAdded } from './events';
 import type { Call } from './http';
@@ -50,13 +50,13 @@ export function joinChannel(
     by.id === user.id
       ? {
           ...common,
-          type: PostTypes.JOIN_CHANNEL,
+          type: POST_TYPES.JOIN_CHANNEL,
           message: `${user.username} joined the channel.`,
           props: { username: user.username },
         }
       : {
           ...common,
-          type: PostTypes.ADD_TO_CHANNEL,
+          type: POST_TYPES.ADD_TO_CHANNEL,
           message: `${user.username} added to the channel by ${by.username}.`,
           props: {
             userId: by.id,

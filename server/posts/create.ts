@@ -1,5 +1,5 @@
 import { General } from '@/client/constants/general';
-import { Posts, PostTypes } from '@/client/constants/posts';
+import { POST_TYPES, Posts } from '@/client/constants/posts';
 import type { ActivityNotification, ChannelRecord, Dict, UserRecord } from '@/client/records';
 import { ephemeral, type Outgoing, postChanged, posted } from '../events';
 import { newId } from '../ids';
@@ -115,7 +115,7 @@ function offerToAdd(world: World, channel: ChannelRecord, post: StoredPost, name
     channel_id: channel.id,
     user_id: post.user_id,
     root_id: post.root_id,
-    type: PostTypes.EPHEMERAL,
+    type: POST_TYPES.EPHEMERAL,
     message: '',
     props: {
       add_channel_member: {
@@ -189,6 +189,6 @@ export function addSystemPost(
 
 /** An answer that only one user sees and that is stored nowhere. */
 export function whisper(world: World, channelId: string, userId: string, message: string, emit: Emit): void {
-  const post = makePost(world, { channel_id: channelId, user_id: userId, type: PostTypes.EPHEMERAL, message });
+  const post = makePost(world, { channel_id: channelId, user_id: userId, type: POST_TYPES.EPHEMERAL, message });
   emit(ephemeral(world, post, userId));
 }

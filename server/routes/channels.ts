@@ -1,5 +1,5 @@
 import { General } from '@/client/constants/general';
-import { PostTypes } from '@/client/constants/posts';
+import { POST_TYPES } from '@/client/constants/posts';
 import type { ChannelMembership, ChannelRecord, Dict } from '@/client/records';
 import { badRequest, forbidden, notFound } from '../errors';
 import { channelUpdated, memberUpdated } from '../events';
@@ -168,9 +168,9 @@ function converse(call: Call, type: typeof DM_CHANNEL | typeof GM_CHANNEL): Chan
 }
 
 const CHANGES = [
-  { field: 'header', type: PostTypes.HEADER_CHANGE, prop: 'header', text: 'header' },
-  { field: 'display_name', type: PostTypes.DISPLAYNAME_CHANGE, prop: 'displayname', text: 'display name' },
-  { field: 'purpose', type: PostTypes.PURPOSE_CHANGE, prop: 'purpose', text: 'purpose' },
+  { field: 'header', type: POST_TYPES.HEADER_CHANGE, prop: 'header', text: 'header' },
+  { field: 'display_name', type: POST_TYPES.DISPLAYNAME_CHANGE, prop: 'displayname', text: 'display name' },
+  { field: 'purpose', type: POST_TYPES.PURPOSE_CHANGE, prop: 'purpose', text: 'purpose' },
 ] as const;
 
 function patch(call: Call, id?: string): ChannelRecord {
@@ -204,7 +204,7 @@ function archive(call: Call, id?: string) {
   }
   if (channel.name === DEFAULT_CHANNEL || isPersonal(channel)) throw forbidden('This channel cannot be archived.');
   const message = `${me.username} archived the channel.`;
-  const notice = { type: PostTypes.CHANNEL_DELETED, message, props: { username: me.username } };
+  const notice = { type: POST_TYPES.CHANNEL_DELETED, message, props: { username: me.username } };
   addSystemPost(world, { channel_id: channel.id, user_id: me.id, ...notice }, call.emit);
   channel.delete_at = world.now();
   world.touch(channel);
@@ -244,12 +244,12 @@ function remove(call: Call, id?: string, userId = '') {
   const left = user.id === me.id;
   const notice = left
     ? {
-        type: PostTypes.LEAVE_CHANNEL,
+        type: POST_TYPES.LEAVE_CHANNEL,
         message: `${user.username} left the channel.`,
         props: { username: user.username },
       }
     : {
-        type: PostTypes.REMOVE_FROM_CHANNEL,
+        type: POST_TYPES.REMOVE_FROM_CHANNEL,
         message: `${user.username} was removed from the channel.`,
         props: { removedUserId: user.id, removedUsername: user.username },
       };

@@ -1,5 +1,5 @@
 import { General } from '@/client/constants/general';
-import { PostTypes } from '@/client/constants/posts';
+import { POST_TYPES } from '@/client/constants/posts';
 import type { ActivityNotification } from '@/client/records';
 import { sid } from '../ids';
 import { counts } from '../posts/create';
@@ -29,7 +29,7 @@ function seedBoard(world: World): void {
   /** Comments follow their post in equal steps; an empty one is a sticker. */
   const comment = (root: StoredPost, name: string, authors: string[], step: number) => {
     texts.bulletins[name]?.comments?.forEach((message, index) => {
-      const sticker = message === '' && { type: PostTypes.STICKER_POST, props: { stickerId: sid('stic', 'office1') } };
+      const sticker = message === '' && { type: POST_TYPES.STICKER_POST, props: { stickerId: sid('stic', 'office1') } };
       const age = world.now() - root.create_at - step * (index + 1);
       const fields = { root_id: root.id, message, ...sticker };
       put(world, `${name}${index + 1}`, channelName(root), pick(authors, index), age, fields);

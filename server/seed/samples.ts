@@ -1,4 +1,4 @@
-import { PostTypes } from '@/client/constants/posts';
+import { POST_TYPES } from '@/client/constants/posts';
 import { sid } from '../ids';
 import type { StoredPost, World } from '../world';
 import { seedFile } from './files';
@@ -61,7 +61,7 @@ export function seedSamples(world: World): void {
   const flagged = add('flagged', 'ben');
   const flag = { category: 'flagged_post', name: flagged.id, value: 'true' };
   world.setPreference({ user_id: sid('user', 'anna'), ...flag });
-  add('sticker', 'ben', { type: PostTypes.STICKER_POST, props: { stickerId: sid('stic', 'office2') } });
+  add('sticker', 'ben', { type: POST_TYPES.STICKER_POST, props: { stickerId: sid('stic', 'office2') } });
   const hook = { from_webhook: 'true', override_username: 'builder', override_icon_url: '{s}/content/avatars/10.png' };
   add('webhook', 'newsbot', { props: withAddress(world, hook) });
   add('attachment', 'newsbot', { props: withAddress(world, { from_webhook: 'true', attachments: attachments() }) });
@@ -94,21 +94,21 @@ type Add = (name: string, author: string, fields?: Partial<StoredPost>) => Store
 function seedMoves(add: Add): void {
   ['dora', 'fay', 'iris', 'kira'].forEach((username, index) => {
     const message = `${username} joined the channel.`;
-    add(`joins${index + 1}`, username, { type: PostTypes.JOIN_CHANNEL, message, props: { username } });
+    add(`joins${index + 1}`, username, { type: POST_TYPES.JOIN_CHANNEL, message, props: { username } });
   });
   add('joins5', 'hugo', {
-    type: PostTypes.ADD_TO_CHANNEL,
+    type: POST_TYPES.ADD_TO_CHANNEL,
     message: 'lars added to the channel by hugo.',
     props: { username: 'hugo', addedUserId: sid('user', 'lars'), addedUsername: 'lars' },
   });
   add('joins6', 'hugo', {
-    type: PostTypes.REMOVE_FROM_CHANNEL,
+    type: POST_TYPES.REMOVE_FROM_CHANNEL,
     message: 'mila was removed from the channel.',
     props: { removedUserId: sid('user', 'mila'), removedUsername: 'mila' },
   });
   const username = 'jonas';
   add('joins7', username, {
-    type: PostTypes.LEAVE_CHANNEL,
+    type: POST_TYPES.LEAVE_CHANNEL,
     message: `${username} left the channel.`,
     props: { username },
   });
@@ -116,9 +116,9 @@ function seedMoves(add: Add): void {
 
 function seedChanges(add: Add): void {
   const kinds = [
-    ['header', PostTypes.HEADER_CHANGE, 'header'],
-    ['purpose', PostTypes.PURPOSE_CHANGE, 'purpose'],
-    ['name', PostTypes.DISPLAYNAME_CHANGE, 'displayname'],
+    ['header', POST_TYPES.HEADER_CHANGE, 'header'],
+    ['purpose', POST_TYPES.PURPOSE_CHANGE, 'purpose'],
+    ['name', POST_TYPES.DISPLAYNAME_CHANGE, 'displayname'],
   ] as const;
   kinds.forEach(([kind, type, prop], index) => {
     const [before, after] = changes[kind];

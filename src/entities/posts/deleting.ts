@@ -3,7 +3,7 @@ import { batchActions } from '@/client/actions/batch';
 import type { PlainThunk, StoreAction, Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
-import { Posts } from '@/client/constants/posts';
+import { POST_TYPES, Posts } from '@/client/constants/posts';
 import type { PostRecord } from '@/client/records';
 import { toError } from '@/common/errors';
 import { listToMap } from '@/common/list-maps';
@@ -23,7 +23,7 @@ export type PostOrGroup = PostRecord & { system_post_ids?: string[] };
 
 /** The loaded posts of a group; nothing for a post of its own. */
 function loadedMembers(state: StoreState, post: PostOrGroup): PostRecord[] | undefined {
-  if (post.type !== Posts.POST_TYPES.COMBINED_USER_ACTIVITY) return undefined;
+  if (post.type !== POST_TYPES.COMBINED_USER_ACTIVITY) return undefined;
   return post.system_post_ids?.flatMap((id) => state.entities.posts.posts[id] ?? []);
 }
 

@@ -1,6 +1,6 @@
 import { General } from '@/client/constants/general';
 import { Permissions } from '@/client/constants/permissions';
-import { Posts, PostTypes } from '@/client/constants/posts';
+import { POST_TYPES, Posts } from '@/client/constants/posts';
 import { Preferences } from '@/client/constants/preferences';
 import type { ClientConfig, Dict, PostRecord, PreferenceRecord, UserRecord } from '@/client/records';
 import { getPreferenceKey } from '@/common/preference-key';
@@ -18,9 +18,9 @@ const ignoredTypes: ReadonlySet<string> = new Set(Posts.IGNORE_POST_TYPES);
 const userActivityTypes: ReadonlySet<string> = new Set(Posts.USER_ACTIVITY_POST_TYPES);
 const joinLeaveTypes: ReadonlySet<string> = new Set([
   ...Posts.USER_ACTIVITY_POST_TYPES,
-  PostTypes.JOIN_LEAVE,
-  PostTypes.ADD_REMOVE,
-  PostTypes.COMBINED_USER_ACTIVITY,
+  POST_TYPES.JOIN_LEAVE,
+  POST_TYPES.ADD_REMOVE,
+  POST_TYPES.COMBINED_USER_ACTIVITY,
 ]);
 const reportReasons: ReadonlySet<string> = new Set(Posts.REPORT_REASONS);
 
@@ -28,12 +28,12 @@ const reportReasons: ReadonlySet<string> = new Set(Posts.REPORT_REASONS);
 
 export const isSystemMessage = (post: Pick<PostRecord, 'type'>): boolean =>
   Boolean(post.type?.startsWith(Posts.SYSTEM_MESSAGE_PREFIX));
-export const isMeMessage = (post: PostRecord): boolean => post.type === PostTypes.ME;
+export const isMeMessage = (post: PostRecord): boolean => post.type === POST_TYPES.ME;
 export const isFromWebhook = (post: PostRecord): boolean => Boolean(post.props?.from_webhook);
 /** Whether the post is only shown for now: a hint of the server, or the mark left by a deleted post. */
 export const isPostEphemeral = (post: PostRecord): boolean =>
-  post.type === PostTypes.EPHEMERAL ||
-  post.type === PostTypes.EPHEMERAL_ADD_TO_CHANNEL ||
+  post.type === POST_TYPES.EPHEMERAL ||
+  post.type === POST_TYPES.EPHEMERAL_ADD_TO_CHANNEL ||
   post.state === Posts.POST_DELETED;
 export const shouldIgnorePost = (post: PostRecord): boolean => ignoredTypes.has(post.type);
 export const isUserActivityPost = (type: string): boolean => userActivityTypes.has(type);

@@ -1,4 +1,4 @@
-import { PostTypes } from '@/client/constants/posts';
+import { POST_TYPES } from '@/client/constants/posts';
 import { createIdsSelector } from '@/common/selectors';
 import { getCurrentUser } from '@/entities/base';
 import { isUserActivityPost, shouldFilterJoinLeavePost } from '@/entities/posts/helpers';
@@ -53,7 +53,7 @@ const makeFilterPostsAndAddSeparators = () => {
 
       for (const post of [...posts].reverse()) {
         if (!post) continue;
-        if (post.type === PostTypes.EPHEMERAL_ADD_TO_CHANNEL && !selectedPostId) continue;
+        if (post.type === POST_TYPES.EPHEMERAL_ADD_TO_CHANNEL && !selectedPostId) continue;
         if (shouldFilterJoinLeavePost(post, showJoinLeave, currentUser.username)) continue;
 
         const time = moveToZone(post.create_at);

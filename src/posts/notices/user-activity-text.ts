@@ -1,4 +1,4 @@
-import { PostTypes } from '@/client/constants/posts';
+import { POST_TYPES } from '@/client/constants/posts';
 import type { UserRecord } from '@/client/records';
 import type { UserActivity, UserActivityEntry } from '@/posts/notices/user-activity';
 
@@ -6,14 +6,14 @@ import type { UserActivity, UserActivityEntry } from '@/posts/notices/user-activ
 export type Activity = `${'joined' | 'added_to' | 'removed_from' | 'left'}_${'channel' | 'team'}`;
 
 const ACTIVITY_KEYS: ReadonlyMap<string, Activity> = new Map([
-  [PostTypes.JOIN_CHANNEL, 'joined_channel'],
-  [PostTypes.ADD_TO_CHANNEL, 'added_to_channel'],
-  [PostTypes.REMOVE_FROM_CHANNEL, 'removed_from_channel'],
-  [PostTypes.LEAVE_CHANNEL, 'left_channel'],
-  [PostTypes.JOIN_TEAM, 'joined_team'],
-  [PostTypes.ADD_TO_TEAM, 'added_to_team'],
-  [PostTypes.REMOVE_FROM_TEAM, 'removed_from_team'],
-  [PostTypes.LEAVE_TEAM, 'left_team'],
+  [POST_TYPES.JOIN_CHANNEL, 'joined_channel'],
+  [POST_TYPES.ADD_TO_CHANNEL, 'added_to_channel'],
+  [POST_TYPES.REMOVE_FROM_CHANNEL, 'removed_from_channel'],
+  [POST_TYPES.LEAVE_CHANNEL, 'left_channel'],
+  [POST_TYPES.JOIN_TEAM, 'joined_team'],
+  [POST_TYPES.ADD_TO_TEAM, 'added_to_team'],
+  [POST_TYPES.REMOVE_FROM_TEAM, 'removed_from_team'],
+  [POST_TYPES.LEAVE_TEAM, 'left_team'],
 ]);
 
 type Reader = { id: string; username: string; showJoinLeave: boolean };
@@ -26,11 +26,11 @@ export function chooseSentences(messageData: readonly UserActivityEntry[], reade
     if (reader.showJoinLeave || entry.actorId === reader.id) return [entry];
     return entry.userIds.includes(reader.id) ? [{ ...entry, userIds: [reader.id] }] : [];
   });
-  const isRemoval = ({ postType }: UserActivityEntry) => postType === PostTypes.REMOVE_FROM_CHANNEL;
+  const isRemoval = ({ postType }: UserActivityEntry) => postType === POST_TYPES.REMOVE_FROM_CHANNEL;
   const removed = [...new Set(shown.filter(isRemoval).flatMap(({ userIds }) => userIds))];
   const others = shown.filter((entry) => !isRemoval(entry));
   if (!removed.length) return others;
-  return [...others, { postType: PostTypes.REMOVE_FROM_CHANNEL, userIds: removed, actorId: reader.id }];
+  return [...others, { postType: POST_TYPES.REMOVE_FROM_CHANNEL, userIds: removed, actorId: reader.id }];
 }
 
 type Words = { you: string; someone: string };

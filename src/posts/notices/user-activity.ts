@@ -1,4 +1,4 @@
-import { Posts, PostTypes } from '@/client/constants/posts';
+import { POST_TYPES } from '@/client/constants/posts';
 import type { PostRecord } from '@/client/records';
 import { createIdsSelector } from '@/common/selectors';
 import { toText } from '@/common/to-text';
@@ -31,22 +31,22 @@ export type CombinedUserActivityPost = PostRecord & {
 /** The order of the sentences in one row. */
 const postTypePriority: Readonly<Record<string, number>> = Object.fromEntries(
   [
-    PostTypes.JOIN_TEAM,
-    PostTypes.ADD_TO_TEAM,
-    PostTypes.LEAVE_TEAM,
-    PostTypes.REMOVE_FROM_TEAM,
-    PostTypes.JOIN_CHANNEL,
-    PostTypes.ADD_TO_CHANNEL,
-    PostTypes.LEAVE_CHANNEL,
-    PostTypes.REMOVE_FROM_CHANNEL,
-    PostTypes.PURPOSE_CHANGE,
-    PostTypes.HEADER_CHANGE,
-    PostTypes.JOIN_LEAVE,
-    PostTypes.DISPLAYNAME_CHANGE,
-    PostTypes.CONVERT_CHANNEL,
-    PostTypes.CHANNEL_DELETED,
-    PostTypes.ADD_REMOVE,
-    PostTypes.EPHEMERAL,
+    POST_TYPES.JOIN_TEAM,
+    POST_TYPES.ADD_TO_TEAM,
+    POST_TYPES.LEAVE_TEAM,
+    POST_TYPES.REMOVE_FROM_TEAM,
+    POST_TYPES.JOIN_CHANNEL,
+    POST_TYPES.ADD_TO_CHANNEL,
+    POST_TYPES.LEAVE_CHANNEL,
+    POST_TYPES.REMOVE_FROM_CHANNEL,
+    POST_TYPES.PURPOSE_CHANGE,
+    POST_TYPES.HEADER_CHANGE,
+    POST_TYPES.JOIN_LEAVE,
+    POST_TYPES.DISPLAYNAME_CHANGE,
+    POST_TYPES.CONVERT_CHANNEL,
+    POST_TYPES.CHANNEL_DELETED,
+    POST_TYPES.ADD_REMOVE,
+    POST_TYPES.EPHEMERAL,
   ].map((type, rank) => [type, rank]),
 );
 
@@ -56,9 +56,9 @@ const comparePostTypes = (a: Typed, b: Typed): number =>
   (postTypePriority[a.postType] ?? Infinity) - (postTypePriority[b.postType] ?? Infinity);
 
 const GROUPED_BY_ACTOR: ReadonlySet<string> = new Set([
-  PostTypes.ADD_TO_TEAM,
-  PostTypes.ADD_TO_CHANNEL,
-  PostTypes.REMOVE_FROM_CHANNEL,
+  POST_TYPES.ADD_TO_TEAM,
+  POST_TYPES.ADD_TO_CHANNEL,
+  POST_TYPES.REMOVE_FROM_CHANNEL,
 ]);
 
 /** The people of one sentence, each once. */
@@ -133,7 +133,7 @@ export const makeGenerateCombinedPost = () => {
         create_at: posts.at(-1)?.create_at ?? 0,
         message: messages.join('\n'),
         props: { messages, user_activity: combineUserActivitySystemPost(posts) },
-        type: Posts.POST_TYPES.COMBINED_USER_ACTIVITY,
+        type: POST_TYPES.COMBINED_USER_ACTIVITY,
         system_post_ids: posts.map((post) => post.id),
         user_activity_posts: posts,
       };

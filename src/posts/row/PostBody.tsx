@@ -2,7 +2,7 @@ import type { ReactElement } from 'react';
 import { View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
-import { Posts, PostTypes } from '@/client/constants/posts';
+import { POST_TYPES, Posts } from '@/client/constants/posts';
 import { isSystemMessage } from '@/entities/posts/helpers';
 import { useIntl } from '@/i18n/IntlProvider';
 import { isOnlyMediaLink } from '@/posts/parts/embeds';
@@ -138,7 +138,7 @@ function renderNotice(
 }
 
 function getBubbleColor({ post, theme, isOwnerPost, sending }: PostBinding): string {
-  if (post.type === PostTypes.STICKER_POST && !post.props.stickerId) return 'transparent';
+  if (post.type === POST_TYPES.STICKER_POST && !post.props.stickerId) return 'transparent';
   const { layoutTop, secondaryDark, stateNegative } = theme.colors;
   if (!isOwnerPost) return layoutTop;
   return sending === 'failed' ? stateNegative : secondaryDark;

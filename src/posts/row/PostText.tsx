@@ -1,7 +1,7 @@
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { General } from '@/client/constants/general';
-import { PostTypes } from '@/client/constants/posts';
+import { POST_TYPES } from '@/client/constants/posts';
 import type { PostRecord } from '@/client/records';
 import { canManageChannelMembers, getAllChannels } from '@/entities/channels/selectors';
 import { getCustomEmojisByName } from '@/entities/emoji/selectors';
@@ -33,11 +33,11 @@ export type PostTextProps = {
 export function PostText(props: PostTextProps) {
   const { post, styles } = props;
   const { message, type } = post;
-  if (type === PostTypes.COMBINED_USER_ACTIVITY) {
+  if (type === POST_TYPES.COMBINED_USER_ACTIVITY) {
     const activity = readUserActivity(post);
     return activity && <CombinedSystemMessage {...activity} textStyles={styles.textStyles} />;
   }
-  if (type === PostTypes.STICKER_POST) {
+  if (type === POST_TYPES.STICKER_POST) {
     const { stickerId } = post.props;
     return typeof stickerId === 'string' && stickerId ? <StickerImage id={stickerId} size={STICKER} /> : null;
   }

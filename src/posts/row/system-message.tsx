@@ -1,5 +1,5 @@
 import type { ReactElement } from 'react';
-import { PostTypes } from '@/client/constants/posts';
+import { POST_TYPES } from '@/client/constants/posts';
 import type { Dict } from '@/client/records';
 import { toText } from '@/common/to-text';
 import type { MessageId } from '@/i18n/formatter';
@@ -19,7 +19,7 @@ const ARCHIVED = 'mobile.system_message.channel_archived_message';
 /** By type, where the old and the new value stand in the post and in the text, and the text for what there is. */
 const CHANGES: ReadonlyMap<string, Value> = new Map([
   [
-    PostTypes.HEADER_CHANGE,
+    POST_TYPES.HEADER_CHANGE,
     {
       old: 'old_header',
       new: 'new_header',
@@ -29,7 +29,7 @@ const CHANGES: ReadonlyMap<string, Value> = new Map([
     },
   ],
   [
-    PostTypes.DISPLAYNAME_CHANGE,
+    POST_TYPES.DISPLAYNAME_CHANGE,
     {
       old: 'old_displayname',
       new: 'new_displayname',
@@ -39,7 +39,7 @@ const CHANGES: ReadonlyMap<string, Value> = new Map([
     },
   ],
   [
-    PostTypes.PURPOSE_CHANGE,
+    POST_TYPES.PURPOSE_CHANGE,
     {
       old: 'old_purpose',
       new: 'new_purpose',
@@ -55,7 +55,7 @@ export function describeChange(type: string, props: Inputs['postProps'], intl: I
   const name = toText(props?.username);
   if (!name) return null;
   const username = name.startsWith('@') ? name : `@${name}`;
-  if (type === PostTypes.CHANNEL_DELETED) return intl.formatMessage({ id: ARCHIVED }, { username });
+  if (type === POST_TYPES.CHANNEL_DELETED) return intl.formatMessage({ id: ARCHIVED }, { username });
 
   const change = CHANGES.get(type);
   if (!change) return null;

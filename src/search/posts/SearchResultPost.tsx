@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { useSelector } from 'react-redux';
 import { BulletinPostCard } from '@/board/card/BulletinPostCard';
-import { PostTypes } from '@/client/constants/posts';
+import { POST_TYPES } from '@/client/constants/posts';
 import type { PostRecord } from '@/client/records';
 import { isPostEphemeral, isSystemMessage } from '@/entities/posts/helpers';
 import { getPost } from '@/entities/posts/selectors';
@@ -21,7 +21,7 @@ export type SearchResultPostProps = {
 
 /** A card says nothing of answers, stickers, notices and what was deleted. */
 const hasCard = (post: PostRecord): boolean =>
-  !post.root_id && post.type !== PostTypes.STICKER_POST && !isSystemMessage(post) && !isPostEphemeral(post);
+  !post.root_id && post.type !== POST_TYPES.STICKER_POST && !isSystemMessage(post) && !isPostEphemeral(post);
 
 /** A found post: a card that leads to its thread, or for what has none, a row that leads to the post. */
 export const SearchResultPost = memo(function SearchResultPost(props: SearchResultPostProps) {

@@ -1,6 +1,6 @@
 import { batchActions } from '@/client/actions/batch';
 import type { PlainThunk, Thunk } from '@/client/actions/types';
-import { Posts } from '@/client/constants/posts';
+import { POST_TYPES } from '@/client/constants/posts';
 import { ViewTypes } from '@/client/constants/views';
 import type { ChannelMembership, ChannelRecord, UserRecord } from '@/client/records';
 import { generateId } from '@/common/generate-id';
@@ -81,7 +81,7 @@ export const sendAddToChannelEphemeralPost =
         user_id: user.id,
         channel_id: channelId,
         message,
-        type: Posts.POST_TYPES.EPHEMERAL_ADD_TO_CHANNEL,
+        type: POST_TYPES.EPHEMERAL_ADD_TO_CHANNEL,
         create_at: now,
         update_at: now,
         root_id: rootId,

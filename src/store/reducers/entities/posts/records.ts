@@ -1,7 +1,7 @@
 import { ChannelTypes } from '@/client/action-types/channels';
 import { PostTypes } from '@/client/action-types/posts';
 import { UserTypes } from '@/client/action-types/users';
-import { Posts } from '@/client/constants/posts';
+import { POST_TYPES, Posts } from '@/client/constants/posts';
 import type { Dict, OrderedPosts, PostMetadata, PostRecord } from '@/client/records';
 import { each, keyReducer, type With } from '@/store/reducers/create';
 import { isPostPendingOrFailed } from '@/store/reducers/entities/posts/compare';
@@ -27,7 +27,7 @@ export function isServerCopy(post: PostRecord): boolean {
 
 /** A notice that only this device shows. */
 export function isEphemeral(post: PostRecord): boolean {
-  return post.type?.startsWith(Posts.POST_TYPES.EPHEMERAL);
+  return post.type?.startsWith(POST_TYPES.EPHEMERAL);
 }
 
 /** The post without what other slices keep: emoji, stickers, files, reactions and the data of link previews. */

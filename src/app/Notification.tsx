@@ -5,6 +5,7 @@ import type { Dispatch } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import type { UserRecord } from '@/client/records';
 import { EventEmitter } from '@/common/events';
+import { useSteady } from '@/common/useSteady';
 import { isDirectChannel } from '@/entities/channels/helpers';
 import { getChannel } from '@/entities/channels/selectors';
 import { getConfig } from '@/entities/general/selectors';
@@ -87,12 +88,11 @@ function useBanner(componentId: string, onTapped: () => void) {
     };
   }, []);
 
-  const latest = useRef(animateDismissOverlay);
-  latest.current = animateDismissOverlay;
+  const swipeAway = useSteady(animateDismissOverlay);
   const [swipe] = useState(() =>
     PanResponder.create({
       onMoveShouldSetPanResponder: (_, { dy }) => dy <= -SWIPE_DISTANCE,
-      onPanResponderGrant: () => latest.current(),
+      onPanResponderGrant: swipeAway,
     }),
   );
 

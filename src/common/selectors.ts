@@ -6,7 +6,8 @@ function sameEntries(a: unknown, b: unknown): boolean {
   return a.length === b.length && a.every((item, index) => Object.is(item, b[index]));
 }
 
-function sameMembers(a: unknown, b: unknown): boolean {
+/** Whether two records hold the same things under the same names. */
+export function sameMembers(a: unknown, b: unknown): boolean {
   if (Object.is(a, b)) return true;
   if (typeof a !== 'object' || typeof b !== 'object' || a === null || b === null) return false;
   const left = new Map(Object.entries(a));

@@ -21,6 +21,7 @@ import type {
   PreferenceRecord,
   ReactionRecord,
   RoleRecord,
+  SearchParams,
   SessionRecord,
   StickerRecord,
   TeamMembership,
@@ -320,14 +321,6 @@ export type AlertsState = { alertStack: unknown[] };
 export type JobRecord = { id: string; type: string } & Dict<unknown>;
 export type JobsState = { jobs: Dict<JobRecord>; jobsByTypeList: Dict<JobRecord[]> };
 
-export type SearchParams = {
-  terms: string;
-  is_or_search: boolean;
-  time_zone_offset?: number;
-  page?: number;
-  per_page?: number;
-  include_deleted_channels?: boolean;
-};
 export type RecentSearch = { terms: string; isOrSearch: boolean };
 
 export type SearchState = {

@@ -1,11 +1,10 @@
-import { General } from '@/client/constants/general';
+import { General, HOME_FEEDS } from '@/client/constants/general';
 import { Posts } from '@/client/constants/posts';
 import { createIdsSelector } from '@/common/selectors';
 import { getAllChannels, getSubscribedChannels } from '@/entities/channels/selectors';
 import { getAllPosts, getPostIdsInChannel, getWrittenPostIds } from '@/entities/posts/selectors';
 import type { StoreState } from '@/store/state';
 
-const HOME_FEEDS: readonly string[] = Object.values(General.HOME_CHANNEL_ID);
 const NOTHING: readonly string[] = [];
 
 /**

@@ -108,3 +108,6 @@ export const General = {
   COMPONENT_LANDSCAPE_RATIO: 0.625,
   COMPONENT_PORTRAIT_RATIO: 1.6,
 } as const;
+
+/** The lists of the board's home, which hold posts of many channels. */
+export const HOME_FEEDS: readonly string[] = Object.values(General.HOME_CHANNEL_ID);

@@ -3,6 +3,7 @@ import { useDispatch, useStore } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import type { DialogAnswer, DialogElement, Dict } from '@/client/records';
 import { useOneTask } from '@/common/useOneTask';
+import { useSteady } from '@/common/useSteady';
 import {
   checkDialogElementForError,
   checkIfErrorsMatchElements,
@@ -77,14 +78,13 @@ export function useDialogForm(onError: (name?: string) => void) {
       takeAnswer(data ?? {});
     });
 
-  const cancel = useRef(() => {});
-  cancel.current = () => {
+  const cancel = useSteady(() => {
     if (!submitted.current && sent?.dialog.notify_on_cancel) {
       void dispatch(submitInteractiveDialog({ ...target, cancelled: true }));
     }
-  };
+  });
   // There are several ways to close it, the phone's own button among them.
-  useEffect(() => () => cancel.current(), []);
+  useEffect(() => cancel, [cancel]);
 
   const change = (name: string, value: DialogValue) => setValues((current) => ({ ...current, [name]: value }));
   return {

@@ -1,3 +1,4 @@
+import { isRecord } from '@/platform/common';
 import type { PickedFile } from '@/platform/pickers/types';
 
 /** What was picked on a keyboard, as the composer goes on with it. */
@@ -5,8 +6,6 @@ export type Pick =
   | { kind: 'post'; post: { message: string; type?: string; props?: Record<string, unknown> } }
   | { kind: 'files'; files: PickedFile[] }
   | { kind: 'tooLarge'; fileName: string };
-
-const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null;
 
 const isPickedFile = (value: unknown): value is PickedFile => isRecord(value) && typeof value.uri === 'string';
 

@@ -2,7 +2,7 @@ import { FileTypes, PostTypes } from '@/client/action-types/posts';
 import { batchActions } from '@/client/actions/batch';
 import type { PlainThunk, StoreAction, Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
-import { General } from '@/client/constants/general';
+import { HOME_FEEDS } from '@/client/constants/general';
 import { POST_TYPES, Posts } from '@/client/constants/posts';
 import type { PostRecord } from '@/client/records';
 import { toError } from '@/common/errors';
@@ -98,7 +98,7 @@ function undoDeletion(before: StoreState, now: StoreState, postId: string): Stor
   const lost = new Set(replies.map(({ id }) => id));
   if (!left) lost.add(postId);
   const isKnown = (id: string) => lost.has(id) || id in now.entities.posts.posts;
-  for (const listId of [post.channel_id, ...Object.values(General.HOME_CHANNEL_ID)]) {
+  for (const listId of [post.channel_id, ...HOME_FEEDS]) {
     for (const block of postsInChannel[listId] ?? []) {
       if (block.order.some((id) => lost.has(id))) undo.push(placeAgain(listId, block, isKnown));
     }

@@ -3,6 +3,7 @@ import type { TextInput } from 'react-native';
 import { useSelector } from 'react-redux';
 import { General } from '@/client/constants/general';
 import type { NotifyProps } from '@/client/records';
+import { useSteady } from '@/common/useSteady';
 import { getCurrentUser, getCurrentUserId } from '@/entities/base';
 import { getNotificationProps } from '@/entities/users/notification-props';
 import { getStatusForUserId } from '@/entities/users/selectors';
@@ -38,9 +39,8 @@ export function NotificationSettingsAutoResponder({ componentId, onBack }: AutoR
     return () => clearTimeout(timer);
   }, []);
 
-  const handBack = useRef(() => {});
-  handBack.current = () => onBack(getAutoResponderChanges({ wasOn, stored, edits, defaultMessage }));
-  useEffect(() => () => handBack.current(), []);
+  const handBack = useSteady(() => onBack(getAutoResponderChanges({ wasOn, stored, edits, defaultMessage })));
+  useEffect(() => handBack, [handBack]);
 
   return (
     <SettingsPage componentId={componentId}>

@@ -1,6 +1,6 @@
 import { batchActions } from '@/client/actions/batch';
 import type { PlainThunk, StoreAction, Thunk, ThunkResult } from '@/client/actions/types';
-import { General } from '@/client/constants/general';
+import { HOME_FEEDS } from '@/client/constants/general';
 import { ViewTypes } from '@/client/constants/views';
 import type { OrderedPosts } from '@/client/records';
 import { perSession } from '@/common/per-session';
@@ -17,7 +17,6 @@ import type { StoreState } from '@/store/state';
 export const MAX_RETRIES = 3;
 
 const PAGE = ViewTypes.POST_VISIBILITY_CHUNK_SIZE;
-const homeFeeds: string[] = Object.values(General.HOME_CHANNEL_ID);
 
 // --- The state of the loads, for the lists on screen ---
 
@@ -75,7 +74,7 @@ export const loadPostsIfNecessaryWithRetry =
     const state = getState();
     const time = Date.now();
     const postIds = getPostIdsInChannel(state, channelId);
-    const isFirstPage = !postIds || postIds.length < PAGE || homeFeeds.includes(channelId);
+    const isFirstPage = !postIds || postIds.length < PAGE || HOME_FEEDS.includes(channelId);
     const load = isFirstPage
       ? getPosts(channelId)
       : getPostsSince(channelId, getChannelSinceValue(state, channelId, postIds));

@@ -1,4 +1,4 @@
-import { General } from '@/client/constants/general';
+import { General, HOME_FEEDS } from '@/client/constants/general';
 import type { Dict, PostRecord } from '@/client/records';
 import { isPostPendingOrFailed } from '@/store/reducers/entities/posts/compare';
 import { completePost } from '@/store/reducers/entities/posts/complete';
@@ -141,7 +141,7 @@ function copyEntry<T>(from: Dict<T> | undefined, to: Dict<T>, id: string): void 
 
 /** The home feeds belong to no team. Their next first page takes the place of what is kept here. */
 function cleanUpFeeds(postsInChannel: Dict<PostBlock[]>): Dict<PostBlock[]> {
-  const feeds = cleanUpPostsInChannel(postsInChannel, { '': Object.values(General.HOME_CHANNEL_ID) });
+  const feeds = cleanUpPostsInChannel(postsInChannel, { '': [...HOME_FEEDS] });
   return Object.fromEntries(
     Object.entries(feeds).map(([id, blocks]) => [id, blocks.map((block) => ({ ...block, stored: true }))]),
   );

@@ -2,12 +2,12 @@ import { PostTypes, SearchTypes } from '@/client/action-types/posts';
 import { PreferenceTypes } from '@/client/action-types/preferences';
 import { UserTypes } from '@/client/action-types/users';
 import { Preferences } from '@/client/constants/preferences';
-import type { Dict, PostRecord, PreferenceRecord } from '@/client/records';
+import type { Dict, PostRecord, PreferenceRecord, SearchParams } from '@/client/records';
 import { combine, each, keyReducer, type With } from '@/store/reducers/create';
 import { keep, without } from '@/store/reducers/lists';
 import { omit, put } from '@/store/reducers/maps';
 import { assign } from '@/store/reducers/records';
-import type { RecentSearch, SearchParams, SearchState } from '@/store/state';
+import type { RecentSearch, SearchState } from '@/store/state';
 
 type OnePost = With<{ data: PostRecord }>;
 type Term = With<{ data: { teamId: string; params: SearchParams } }>;

@@ -1,6 +1,6 @@
 import { PostTypes } from '@/client/action-types/posts';
 import { UserTypes } from '@/client/action-types/users';
-import { General } from '@/client/constants/general';
+import { General, HOME_FEEDS } from '@/client/constants/general';
 import type { Dict, OrderedPosts, PostRecord } from '@/client/records';
 import { deepEqual } from '@/common/objects';
 import { each, keyReducer, type With } from '@/store/reducers/create';
@@ -21,8 +21,6 @@ import type { PostBlock } from '@/store/state';
 
 type Channels = Dict<PostBlock[]>;
 type ChannelPageAction = With<{ data: OrderedPosts; channelId: string }>;
-
-const homeFeeds: string[] = Object.values(General.HOME_CHANNEL_ID);
 
 const isRecent = (block: PostBlock) => block.recent;
 
@@ -100,7 +98,7 @@ function receivePage(
     return newest < 0 ? state : withBlock(state, channelId, newest, { oldest: true });
   }
   const page: PostBlock = { order: data.order, recent: Boolean(recent), oldest: Boolean(oldest) };
-  if (homeFeeds.includes(channelId)) {
+  if (HOME_FEEDS.includes(channelId)) {
     const feed = blocks?.find(isRecent);
     const next = renewFeed(feed, page);
     return deepEqual(feed, next) ? state : { ...state, [channelId]: [next] };
@@ -139,7 +137,7 @@ function renewFeed(feed: PostBlock | undefined, page: PostBlock): PostBlock {
 /** Takes posts out of a channel and out of the home feeds, which may show them too. */
 function removeIds(state: Channels, channelId: string, isGone: (id: string) => boolean): Channels {
   let channels = state;
-  for (const id of [channelId, ...homeFeeds]) {
+  for (const id of [channelId, ...HOME_FEEDS]) {
     const blocks = channels[id];
     if (blocks?.some((block) => block.order.some(isGone))) {
       const next = blocks.map((block) =>

@@ -1,7 +1,7 @@
 import { PostTypes } from '@/client/action-types/posts';
 import { UserTypes } from '@/client/action-types/users';
 import type { AnyAction } from '@/client/actions/types';
-import { General } from '@/client/constants/general';
+import { HOME_FEEDS } from '@/client/constants/general';
 import type { Dict, PostRecord } from '@/client/records';
 import { each, keyReducer } from '@/store/reducers/create';
 import { isPostPendingOrFailed } from '@/store/reducers/entities/posts/compare';
@@ -21,8 +21,6 @@ import { MapEdit, omit, put } from '@/store/reducers/maps';
 // stored: where it is missing, it is made from the posts.
 
 type Index<T> = (state: T | undefined, action: AnyAction, before: PostMap, posts: PostMap) => T;
-
-const homeFeeds: string[] = Object.values(General.HOME_CHANNEL_ID);
 
 // --- When somebody last wrote in a channel, by the server's clock ---
 
@@ -61,7 +59,7 @@ export const lastPostTimes: Index<Dict<number>> = (state, action, before) =>
 type Written = Dict<string[]>;
 
 /** A post stands in its channel; one that answers no other may stand in the home feeds too. */
-const listsOf = (post: PostRecord): string[] => [post.channel_id, ...(post.root_id ? [] : homeFeeds)];
+const listsOf = (post: PostRecord): string[] => [post.channel_id, ...(post.root_id ? [] : HOME_FEEDS)];
 
 function addWritten(state: Written, post: PostRecord): Written {
   const written = new MapEdit(state);

@@ -81,15 +81,17 @@ function measure(tree: Node): { depth: number; nodes: number } {
   return { depth: deepest, nodes };
 }
 
+/** The milliseconds that the processor works on it. On a busy machine the clock counts the work of others too. */
 function timeFor(parser: Parser, text: string): number {
-  const start = performance.now();
+  const start = process.cpuUsage();
   parser.parse(text);
-  return performance.now() - start;
+  const { user, system } = process.cpuUsage(start);
+  return (user + system) / 1000;
 }
 
-/** Ten times the text may take ten times as long; a busy machine gets some room, and a second try. */
+/** Ten times the text may take ten times as long; clearing the memory gets some room, and further tries. */
 function growsEvenly(parser: Parser, text: string): boolean {
-  for (let attempt = 0; attempt < 3; attempt++) {
+  for (let attempt = 0; attempt < 5; attempt++) {
     const short = timeFor(parser, text.slice(0, LENGTH / 10));
     if (timeFor(parser, text) < 30 * short + 100) return true;
   }

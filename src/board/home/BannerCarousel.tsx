@@ -63,6 +63,8 @@ export function BannerCarousel() {
   ];
   const folder = isJapanLocale() ? AppConfig.BannerImagesLinkJapan : AppConfig.BannerImagesLink;
   const height = (width - 2 * MARGIN) * PICTURE_RATIO;
+  // Whoever runs the app may have no pictures for them.
+  if (!folder) return null;
 
   return (
     <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>

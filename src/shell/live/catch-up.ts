@@ -7,7 +7,6 @@ import { EmploymentInfoTypes, RoleTypes, UserTypes } from '@/client/action-types
 import { batchActions } from '@/client/actions/batch';
 import type { PlainThunk, StoreAction, Thunk, ThunkResult } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
-import { General } from '@/client/constants/general';
 import type { ChannelMembership, ChannelRecord } from '@/client/records';
 import { isRefused } from '@/common/errors';
 import { EventEmitter } from '@/common/events';
@@ -190,7 +189,7 @@ function tellOfLostChannel(before: StoreState, state: StoreState, teamId: string
     // A private channel is not even known any more.
     const { display_name: name = '' } = channel ?? getAllChannels(before)[channelId] ?? {};
     const lost = { name, isArchived: Boolean(channel?.delete_at) };
-    EventEmitter.emit(General.SWITCH_TO_DEFAULT_CHANNEL, teamId, lost);
+    EventEmitter.emit('switch_to_default_channel', teamId, lost);
   }
 }
 

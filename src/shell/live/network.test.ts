@@ -1,5 +1,4 @@
 import { Client4 } from '@/client/client4';
-import { General } from '@/client/constants/general';
 import { EventEmitter } from '@/common/events';
 import { renewSession } from '@/common/per-session';
 import type { Answer, Fetch } from '@/platform/http';
@@ -62,7 +61,7 @@ test('so does a server that does not answer', async () => {
 
 test('session and version are taken from the answers of the server only', async () => {
   const versions: string[] = [];
-  const off = EventEmitter.on(General.SERVER_VERSION_CHANGED, (version: string) => versions.push(version));
+  const off = EventEmitter.on('server_version_changed', (version: string) => versions.push(version));
   answer({ headerMap: { Token: 'fresh', 'X-Version-Id': '2.0.0' } });
 
   await Client4.getTranslations('http://elsewhere.example/en.json');

@@ -1,5 +1,4 @@
 import { Client4 } from '@/client/client4';
-import { General } from '@/client/constants/general';
 import { ClientError, invalidResponseError, refusedError } from '@/client/rest/client-error';
 import { HEADER_X_VERSION_ID, type RequestCore, type RestAnswer } from '@/client/rest/rest-core';
 import { EventEmitter } from '@/common/events';
@@ -45,7 +44,7 @@ function readServerHeaders(headers: Record<string, string>): void {
   // An answer out of a cache may tell of an older server.
   if (version && !('Cache-Control' in headers) && version !== Client4.serverVersion) {
     Client4.serverVersion = version;
-    EventEmitter.emit(General.SERVER_VERSION_CHANGED, version);
+    EventEmitter.emit('server_version_changed', version);
   }
 }
 

@@ -2,7 +2,17 @@ import type { Page } from '@playwright/test';
 import { sid } from '../server/ids';
 import texts from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
-import { expectStored, openChannel, openScreen, pickFiles, secondPerson, seen, signIn, write } from './helpers';
+import {
+  changeChannel,
+  expectStored,
+  openChannel,
+  openScreen,
+  pickFiles,
+  secondPerson,
+  seen,
+  signIn,
+  write,
+} from './helpers';
 
 const random = sid('chan', 'commons random');
 const samples = sid('chan', 'commons samples');
@@ -66,11 +76,9 @@ test('what is written survives leaving, a restart and a refusal', async ({ app, 
   await openChannel(app, 'Random');
   const input = seen(app, 'message-input');
   await input.fill('Half a sentence');
-  await seen(app, 'back').click();
-  await row(app, 'Samples').click();
+  await changeChannel(app, 'Samples');
   await expect(input).toHaveValue('');
-  await seen(app, 'back').click();
-  await row(app, 'Random').click();
+  await changeChannel(app, 'Random');
   await expect(input).toHaveValue('Half a sentence');
 
   await expectStored(app, 'Half a sentence');

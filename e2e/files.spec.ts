@@ -2,7 +2,7 @@ import type { JSHandle } from '@playwright/test';
 import texts from '../src/i18n/catalogues/en.json';
 import type { FilesModule } from '../src/platform/files/types';
 import { expect, test } from './fixtures';
-import { openChannel, pickFiles, secondPerson, seen, signIn, write } from './helpers';
+import { changeChannel, openChannel, pickFiles, secondPerson, seen, signIn, write } from './helpers';
 
 const report = { name: 'report.txt', mimeType: 'text/plain', buffer: Buffer.from('All is well.') };
 
@@ -17,13 +17,9 @@ test('a file goes to the message it was picked for, wherever the person is by th
   await server.delay({ method: 'POST', path: '/files', ms: 1500 });
   await again.click();
   await expect(seen(app, 'draft-file').getByRole('progressbar')).toBeVisible();
-  await seen(app, 'back').click();
-  await app.getByTestId('conversations').getByText('Samples', { exact: true }).click();
-  await expect(seen(app, 'message-input')).toBeVisible();
+  await changeChannel(app, 'Samples');
   await expect(seen(app, 'draft-file')).toHaveCount(0);
-  await seen(app, 'back').click();
-
-  await app.getByTestId('conversations').getByText('Random', { exact: true }).first().click();
+  await changeChannel(app, 'Random');
   await expect(seen(app, 'draft-file')).toHaveCount(1);
   await expect(seen(app, 'draft-file').getByRole('progressbar')).toHaveCount(0);
   await seen(app, 'message-input').fill('Here it is');

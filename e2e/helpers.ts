@@ -59,6 +59,13 @@ export async function openChannel(page: Page, name: string): Promise<void> {
   await expect(seen(page, 'channel-title')).toContainText(name);
 }
 
+/** From one channel back to the list and into another. */
+export async function changeChannel(page: Page, name: string): Promise<void> {
+  await seen(page, 'back').click();
+  const row = page.getByTestId('conversations').getByText(name, { exact: true }).first();
+  await pressFor(row, seen(page, 'channel-title').filter({ hasText: name }));
+}
+
 /** Sends a message in the channel that is open. */
 export async function write(page: Page, text: string): Promise<void> {
   await seen(page, 'message-input').fill(text);

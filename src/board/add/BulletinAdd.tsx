@@ -76,9 +76,9 @@ export function BulletinAdd({ componentId }: { componentId: string }) {
 
   useEffect(() => {
     dispatch(openBulletin());
-    const timer = setTimeout(() => {
-      if (!getNewBulletinTopic(store.getState())) topicPicker.current?.handlePress();
-    }, SHEET_DELAY);
+    // Asked now: a bulletin that is sent at once has no topic left either by then.
+    const hasTopic = Boolean(getNewBulletinTopic(store.getState()));
+    const timer = hasTopic ? undefined : setTimeout(() => topicPicker.current?.handlePress(), SHEET_DELAY);
     return () => {
       clearTimeout(timer);
       dispatch(closeBulletin());

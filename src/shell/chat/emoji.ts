@@ -1,6 +1,7 @@
 import { PostTypes } from '@/client/action-types/posts';
 import type { PlainThunk, Thunk } from '@/client/actions/types';
 import { ViewTypes } from '@/client/constants/views';
+import type { ReactionRecord } from '@/client/records';
 import { perSession } from '@/common/per-session';
 import { getCurrentUserId } from '@/entities/base';
 import { VOTE_DOWN, VOTE_UP } from '@/entities/emoji/helpers';
@@ -22,6 +23,12 @@ export const addRecentEmoji = (emojiName: string) => ({ type: ViewTypes.ADD_RECE
 /** What is wanted of the reactions that the server is being asked for. */
 const underway = perSession(() => new Map<string, { isWanted: boolean }>());
 
+type ReactionKey = Pick<ReactionRecord, 'user_id' | 'post_id' | 'emoji_name'>;
+const nameOf = ({ user_id, post_id, emoji_name }: ReactionKey) => `${post_id}-${user_id}-${emoji_name}`;
+
+/** Until the server has answered, what the user wants shows, and not what an event tells of an earlier tap. */
+export const isReactionUnderway = (reaction: ReactionKey): boolean => underway.current.has(nameOf(reaction));
+
 /**
  * Gives a post the user's reaction, or takes it back. It shows at once. The server is asked for one change after the
  * other, so that the last tap is what holds in the end, and what it refuses is undone and told.
@@ -42,7 +49,7 @@ export const setReaction =
     show(isWanted);
     // A vote is no emoji, so it does not join those used lately.
     if (isWanted && emojiName !== VOTE_UP && emojiName !== VOTE_DOWN) dispatch(addRecentEmoji(emojiName));
-    const name = `${postId}-${key}`;
+    const name = nameOf(data);
     const other = underway.current.get(name);
     if (other) {
       other.isWanted = isWanted;

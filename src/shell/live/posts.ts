@@ -17,6 +17,7 @@ import { getPosts, getPostsAdditionalDataBatch, handleNewPostBatch } from '@/ent
 import { postDeleted } from '@/entities/posts/received';
 import { getPost } from '@/entities/posts/selectors';
 import { markAsViewedAndReadBatch } from '@/shell/chat/channel';
+import { isReactionUnderway } from '@/shell/chat/emoji';
 import { getDraft } from '@/shell/chat/selectors';
 import {
   fetchMyChannel,
@@ -242,9 +243,10 @@ export const handlePostUnread: EventAction = (frame) => (dispatch, getState) => 
 export const handleReactionAdded: EventAction = (frame) => (dispatch) => {
   const data = recordOf<ReactionRecord>(frame, 'reaction');
   void dispatch(getCustomEmojiForReaction(data.emoji_name));
-  dispatch({ type: PostTypes.RECEIVED_REACTION, data });
+  if (!isReactionUnderway(data)) dispatch({ type: PostTypes.RECEIVED_REACTION, data });
 };
 
 export const handleReactionRemoved: EventAction = (frame) => (dispatch) => {
-  dispatch({ type: PostTypes.REACTION_DELETED, data: recordOf<ReactionRecord>(frame, 'reaction') });
+  const data = recordOf<ReactionRecord>(frame, 'reaction');
+  if (!isReactionUnderway(data)) dispatch({ type: PostTypes.REACTION_DELETED, data });
 };

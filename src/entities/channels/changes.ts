@@ -237,7 +237,10 @@ export const joinChannel = (
     }),
   );
 
-/** The channel stays, with its posts, until the server has let the user go. */
+/**
+ * The channel stays, with its posts, until the server has let the user go. Screens use the one in shell/chat, which goes
+ * on to another channel first.
+ */
 export const leaveChannel = (channelId: string): Thunk<true> =>
   tracked('leave', channelId, async (dispatch, getState) => {
     const userId = getCurrentUserId(getState());

@@ -47,6 +47,7 @@ export function isAutoClosed(
   return (channel.last_post_at ?? 0) < cutoff;
 }
 
+/** Whether a list shows the conversation. The one in shell/chat/sidebar tells what the user's preference alone says. */
 export function isDirectChannelVisible(
   otherUser: UserRecord | string,
   config: ClientConfig,

@@ -44,6 +44,7 @@ export const getAutocompleteCommands = bind(
   RECEIVED_COMMANDS,
 );
 
+/** Only asks the server; the composer has its own, which knows the place and the dialogs that may follow. */
 export const executeCommand = bind('EXECUTE_COMMAND', Client4.executeCommand);
 
 export const getImplicitOAuthApps = bind('GET_OAUTH_APP', Client4.getImplicitOAuthApps, RECEIVED_OAUTH_APP);

@@ -96,7 +96,7 @@ export const setUnreadPost =
     return { data };
   };
 
-// --- Reactions ---
+// --- Reactions: these only ask the server. Screens use those in shell/chat/emoji, which show them at once. ---
 
 export const addReaction = (postId: string, emojiName: string) =>
   done(

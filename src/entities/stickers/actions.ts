@@ -11,7 +11,7 @@ export const getStickers = (page = 0, perPage: number = General.PAGE_SIZE_DEFAUL
     params: [page, perPage],
   });
 
-/** Gives the user a pack. Its stickers then come again, marked as the user's own. */
+/** Gives the user a pack. Its stickers then come again, marked as the user's own. Screens use the one in shell/chat. */
 export const purchaseStickerPack =
   (packId: string): Thunk =>
   async (dispatch) => {

@@ -21,6 +21,7 @@ import {
   getUsers,
 } from '@/entities/base';
 import { getCountChanges } from '@/entities/channels/counts';
+import { leftChannel } from '@/entities/channels/received';
 import { getAllChannels, getChannelsInTeam, getMyChannelMember } from '@/entities/channels/selectors';
 import { toServerTime } from '@/entities/general/server-time';
 import { getPosts, getPostsSince, getPostThread } from '@/entities/posts/loading';
@@ -30,7 +31,7 @@ import { getUserStatuses } from '@/entities/users/selectors';
 import { getStatusesByIds } from '@/entities/users/statuses';
 import { loadChannelsForTeam, markChannelViewedAndReadOnReconnect } from '@/shell/chat/channel';
 import { newestPostsLoaded } from '@/shell/chat/channel-posts';
-import { canViewArchivedChannels, leftChannel } from '@/shell/live/channels';
+import { canViewArchivedChannels } from '@/shell/live/channels';
 import { handleLeaveTeam } from '@/shell/live/session';
 import { type LoadedSession, loadMe, withSavedMeanwhile } from '@/shell/session/session';
 import type { StoreState } from '@/store/state';

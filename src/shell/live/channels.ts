@@ -12,6 +12,7 @@ import { getCurrentChannelId, getCurrentTeamId, getCurrentUser, getCurrentUserId
 import { getSubscribedChannels } from '@/entities/channels/actions';
 import { readActions } from '@/entities/channels/counts';
 import { markChannelAsRead } from '@/entities/channels/read-state';
+import { leftChannel } from '@/entities/channels/received';
 import {
   getAllChannels,
   getChannelMembersInChannels,
@@ -96,11 +97,6 @@ function forgetUser(state: StoreState, user_id: string): StoreAction[] {
     { type: TeamTypes.REMOVE_MEMBER_FROM_TEAM, data: { team_id: channel.team_id, user_id } },
   ];
 }
-
-export const leftChannel = (channel: ChannelRecord, userId: string): StoreAction => ({
-  type: ChannelTypes.LEAVE_CHANNEL,
-  data: { id: channel.id, user_id: userId, team_id: channel.team_id, type: channel.type },
-});
 
 export const handleUserRemoved: EventAction = (frame) => async (dispatch, getState) => {
   const state = getState();

@@ -35,27 +35,17 @@ export function JobBoard({ componentId }: { componentId: string }) {
   return (
     <BackgroundContainer>
       <View style={[formColumn, { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 24, gap: 8 }]}>
-        <FormattedText
-          id="mobile.company.job_board.coming_soon"
-          defaultMessage="Job board is coming soon"
-          style={[headerV3, { textAlign: 'center' }]}
-        />
+        <FormattedText id="mobile.company.job_board.coming_soon" style={[headerV3, { textAlign: 'center' }]} />
         {hasJobs && (
           <FormattedText
             id="mobile.company.job_board.coming_soon.description"
-            defaultMessage="You can still browse jobs on local browser"
             style={[subheaderV2, { textAlign: 'center' }]}
           />
         )}
         <Image source={PICTURE} resizeMode="contain" style={{ width: width - 48, maxWidth: '100%', height: 272 }} />
         {hasJobs && (
           <View style={{ alignSelf: 'stretch' }}>
-            <Button
-              id="mobile.company.job_board.browse_job"
-              defaultMessage="Browse Jobs"
-              theme={theme}
-              onPress={goToAllJobsScreen}
-            />
+            <Button id="mobile.company.job_board.browse_job" theme={theme} onPress={goToAllJobsScreen} />
           </View>
         )}
       </View>

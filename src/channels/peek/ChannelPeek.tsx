@@ -43,7 +43,7 @@ export function ChannelPeek({ componentId, channelId }: ChannelPeekProps) {
     left: useCloseButton('close-channel-peek'),
     right: {
       id: 'action-mark-as-read',
-      text: intl.formatMessage({ id: 'mobile.channel.markAsRead', defaultMessage: 'Mark As Read' }),
+      text: intl.formatMessage({ id: 'mobile.channel.markAsRead' }),
       color: colors.textHighlighted,
       enabled: isUnread,
       onPress: () => void dispatch(markChannelViewedAndRead(channelId)),

@@ -2,6 +2,7 @@ import { Image, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
 import type { MessageDescriptor } from '@/i18n/formatter';
+import { t } from '@/i18n/t';
 import { FormattedText } from '@/ui/FormattedText';
 import { GlobalStyles, Typography } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
@@ -16,23 +17,17 @@ export const PLACEHOLDER_TYPE = {
   BULLETIN: 7,
 } as const;
 
-const NOTHING_RELATED = {
-  id: 'mobile.placeholder.result.description',
-  defaultMessage: 'There are nothing related with “{keyword}”',
-};
+type Contents = { picture: number; title: MessageDescriptor; description?: MessageDescriptor };
 
-const ACTIVITY = {
+const NOTHING_RELATED = { id: t('mobile.placeholder.result.description') };
+
+const ACTIVITY: Contents = {
   picture: require('../../../assets/images/illustration/no-messages.png'),
-  title: { id: 'mobile.placeholder.activity.title', defaultMessage: 'No activities so far...' },
-  description: {
-    id: 'mobile.placeholder.activity.description',
-    defaultMessage: 'But, you will get notified about your activity within the community.',
-  },
+  title: { id: 'mobile.placeholder.activity.title' },
+  description: { id: 'mobile.placeholder.activity.description' },
 };
 
 const NEWSPAPER = require('../../../assets/images/illustration/no-topic.png');
-
-type Contents = { picture: number; title: MessageDescriptor; description?: MessageDescriptor };
 
 const CONTENTS = new Map<number, Contents>([
   [PLACEHOLDER_TYPE.BULLETIN, { picture: NEWSPAPER, title: ACTIVITY.title }],
@@ -40,18 +35,15 @@ const CONTENTS = new Map<number, Contents>([
     PLACEHOLDER_TYPE.COMMENT,
     {
       picture: require('../../../assets/images/illustration/no-comments.png'),
-      title: { id: 'mobile.placeholder.comment.title', defaultMessage: 'No comment' },
-      description: {
-        id: 'mobile.placeholder.comment.description',
-        defaultMessage: 'Be the first to comment and keep discussion rolling',
-      },
+      title: { id: 'mobile.placeholder.comment.title' },
+      description: { id: 'mobile.placeholder.comment.description' },
     },
   ],
   [
     PLACEHOLDER_TYPE.RESULT,
     {
       picture: require('../../../assets/images/illustration/no-search-result.png'),
-      title: { id: 'mobile.placeholder.result.title', defaultMessage: 'No results found' },
+      title: { id: 'mobile.placeholder.result.title' },
       description: NOTHING_RELATED,
     },
   ],
@@ -59,18 +51,15 @@ const CONTENTS = new Map<number, Contents>([
     PLACEHOLDER_TYPE.SEARCH,
     {
       picture: require('../../../assets/images/illustration/search.png'),
-      title: { id: 'mobile.placeholder.search.title', defaultMessage: 'What are you looking for?' },
-      description: {
-        id: 'mobile.placeholder.search.description',
-        defaultMessage: 'Try searching for companies',
-      },
+      title: { id: 'mobile.placeholder.search.title' },
+      description: { id: 'mobile.placeholder.search.description' },
     },
   ],
   [
     PLACEHOLDER_TYPE.COMPANY,
     {
       picture: require('../../../assets/images/illustration/no-company.png'),
-      title: { id: 'mobile.placeholder.company.title', defaultMessage: 'No companies found' },
+      title: { id: 'mobile.placeholder.company.title' },
       description: NOTHING_RELATED,
     },
   ],
@@ -78,7 +67,7 @@ const CONTENTS = new Map<number, Contents>([
     PLACEHOLDER_TYPE.TOPIC,
     {
       picture: NEWSPAPER,
-      title: { id: 'mobile.placeholder.topic.title', defaultMessage: 'No results found' },
+      title: { id: 'mobile.placeholder.topic.title' },
       description: { ...NOTHING_RELATED, id: 'mobile.placeholder.topic.description' },
     },
   ],

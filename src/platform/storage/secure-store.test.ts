@@ -124,3 +124,16 @@ test('writes one more entry of a long list without the others', async () => {
   expect(memory.written).toHaveLength(2);
   expect(await createSecureStore(memory.vault).getMap('root')).toEqual({ errors });
 });
+
+test('a write that is no longer wanted leaves what was stored, and nothing beside it', async () => {
+  const memory = createMemory();
+  const store = createSecureStore(memory.vault);
+  const before = createState(200);
+  await store.setMap('root', before);
+  const records = memory.texts.size;
+  let left = 2;
+  await expect(store.setMap('root', createState(400), () => left-- > 0)).rejects.toMatchObject({ cancelled: true });
+  expect(await createSecureStore(memory.vault).getMap('root')).toEqual(before);
+  await store.setMap('root', { ...before, errors: [] });
+  expect(memory.texts.size).toBe(records);
+});

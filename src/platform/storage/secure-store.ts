@@ -1,4 +1,4 @@
-import { isRecord } from '../common';
+import { isRecord, PlatformError } from '../common';
 import { idsOf, type Node, plan, restore, type StoredNode, toStored, toText } from './tree';
 import type { SecureStore, Turns } from './types';
 
@@ -61,7 +61,7 @@ export function createSecureStore(vault: Vault, turn?: SharedTurn): SecureStore 
     return isRecord(node.value) || Array.isArray(node.value) ? node.value : null;
   }
 
-  async function save(key: string, value: object): Promise<void> {
+  async function save(key: string, value: object, isWanted: () => boolean): Promise<void> {
     const root = `${key}${BETWEEN}`;
     const old = known.get(key);
     const kept: [string, () => unknown][] = [];
@@ -75,13 +75,27 @@ export function createSecureStore(vault: Vault, turn?: SharedTurn): SecureStore 
     const named = new Set(idsOf(node));
     const before = old ? [...idsOf(old).map((id) => root + id), ...(orphans.get(key) ?? [])] : await vault.ids(root);
     const gone = before.filter((id) => id !== root && !named.has(id.slice(root.length)));
-    await vault.write(texts(root, kept, toStored(node)), gone);
+    try {
+      await vault.write(texts(root, kept, toStored(node), isWanted), gone);
+    } catch (error) {
+      // Some of them may lie there already.
+      orphans.set(key, [...(orphans.get(key) ?? []), ...kept.map(([id]) => root + id)]);
+      throw error;
+    }
     orphans.delete(key);
     known.set(key, node);
   }
 
-  function* texts(root: string, kept: [string, () => unknown][], stored: StoredNode): Generator<[string, string]> {
-    for (const [id, item] of kept) yield [root + id, toText(item())];
+  function* texts(
+    root: string,
+    kept: [string, () => unknown][],
+    stored: StoredNode,
+    isWanted: () => boolean,
+  ): Generator<[string, string]> {
+    for (const [id, item] of kept) {
+      if (!isWanted()) throw new PlatformError('cancelled');
+      yield [root + id, toText(item())];
+    }
     yield [root, toText(stored)];
   }
 
@@ -90,10 +104,10 @@ export function createSecureStore(vault: Vault, turn?: SharedTurn): SecureStore 
     await vault.write([], await vault.ids(`${key}${BETWEEN}`));
   }
 
-  function change(key: string, value: object | null): Promise<void> {
+  function change(key: string, value: object | null, isWanted = () => true): Promise<void> {
     return inOrder(async () => {
       if (turn && !turn.isMine()) throw new Error('Another page writes.');
-      await (value ? save(key, value) : remove(key));
+      await (value ? save(key, value, isWanted) : remove(key));
     });
   }
 
@@ -127,7 +141,7 @@ export function createSecureStore(vault: Vault, turn?: SharedTurn): SecureStore 
 
   return {
     getMap: (key) => inOrder(() => read(key)),
-    setMap: (key, value) => change(key, value),
+    setMap: change,
     removeItem: (key) => change(key, null),
     ...(turn && { turns: share(turn) }),
   };

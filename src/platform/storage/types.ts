@@ -12,8 +12,11 @@ export type Turns = {
 
 export type SecureStore = {
   getMap(key: string): Promise<object | null>;
-  /** Takes plain records and lists. Only members that are no longer the same objects are written. */
-  setMap(key: string, value: object): Promise<void>;
+  /**
+   * Takes plain records and lists. Only members that are no longer the same objects are written. Once `isWanted` says no,
+   * it rejects with an error that is `cancelled`, and what was stored before stays.
+   */
+  setMap(key: string, value: object, isWanted?: () => boolean): Promise<void>;
   removeItem(key: string): Promise<void>;
   /** Missing where nobody else can write. */
   turns?: Turns;

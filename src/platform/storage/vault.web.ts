@@ -35,11 +35,11 @@ export async function openVault(name: string): Promise<Vault> {
       const sealing: Promise<[string, Sealed]>[] = [];
       let start = performance.now();
       for (const [id, text] of texts) {
-        sealing.push(seal(key, text).then((sealed) => [id, sealed]));
         if (performance.now() - start > LONGEST_TASK) {
           await pause();
           start = performance.now();
         }
+        sealing.push(seal(key, text).then((sealed) => [id, sealed]));
       }
       const sealed = await Promise.all(sealing);
       await write(database, RECORDS, (records) => {

@@ -1,8 +1,9 @@
 import { General } from '@/client/constants/general';
 import { deepEqual } from '@/common/objects';
 import type { AppStore, Persistor } from '@/common/store-holder';
+import { PlatformError } from '@/platform/common';
 import { appVersion, buildNumber } from '@/platform/device';
-import { afterPainting, whenIdle } from '@/platform/painting';
+import { whenIdle } from '@/platform/painting';
 import { plainStore } from '@/platform/storage';
 import { getCrashReports, LOGGER_JAVASCRIPT_WARNING } from '@/store/middlewares/crash-reports';
 import { getStoredState } from '@/store/persistence/legacy';
@@ -87,9 +88,11 @@ function createWriter(store: AppStore, { key, storage, throttle, writes }: Persi
   let waiting: ReturnType<typeof setTimeout> | undefined;
   let hasChanged = false;
   let hasFailed = false;
+  /** A message that is being sent need not wait for a long write. */
+  let isInTheWay = false;
   let pendingPostIds: readonly string[] = [];
 
-  async function write(): Promise<void> {
+  async function write(isWanted?: () => boolean): Promise<void> {
     let value = save(store.getState());
     if (value === written) return;
     if (turns && !turns.isMine()) {
@@ -103,7 +106,7 @@ function createWriter(store: AppStore, { key, storage, throttle, writes }: Persi
       await storage.setItem(key, first);
       common = first;
     }
-    await storage.setItem(key, value);
+    await storage.setItem(key, value, undefined, isWanted);
     written = value;
     common = value;
   }
@@ -111,20 +114,23 @@ function createWriter(store: AppStore, { key, storage, throttle, writes }: Persi
   async function writeInTurn(): Promise<void> {
     if (isRunning) return;
     isRunning = true;
+    isInTheWay = false;
     hasChanged = false;
     clearTimeout(waiting);
     waiting = undefined;
     try {
-      running = write();
+      running = write(() => !isInTheWay);
       await running;
       hasFailed = false;
     } catch (error) {
       // The next change tries again. One report is enough for a disk that stays full.
-      if (!hasFailed) report(error, store);
-      hasFailed = true;
+      const isCancelled = error instanceof PlatformError && error.cancelled;
+      if (!hasFailed && !isCancelled) report(error, store);
+      hasFailed = !isCancelled;
     }
     isRunning = false;
-    if (hasChanged) schedule();
+    if (isInTheWay) void writeInTurn();
+    else if (hasChanged) schedule();
   }
 
   /** Whether a post is being sent that was not before. It is nowhere else yet. */
@@ -137,8 +143,9 @@ function createWriter(store: AppStore, { key, storage, throttle, writes }: Persi
   /** What changes during a write waits for the next one. */
   function schedule(): void {
     hasChanged = true;
-    if (isRunning) return;
-    if (isSending()) afterPainting(() => void writeInTurn());
+    const isUrgent = isSending();
+    if (isRunning) isInTheWay ||= isUrgent;
+    else if (isUrgent) void writeInTurn();
     else waiting ??= setTimeout(() => whenIdle(() => void writeInTurn()), throttle);
   }
 

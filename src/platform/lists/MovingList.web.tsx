@@ -1,4 +1,4 @@
-import { createElement, isValidElement, startTransition } from 'react';
+import { createElement, isValidElement, memo, startTransition } from 'react';
 import {
   FlatList as ToolkitList,
   View,
@@ -97,12 +97,29 @@ class MovingPlaces extends VirtualizedList<unknown> {
 
 type CellProps = ViewProps & { index?: number; item?: unknown; cellKey?: string };
 
+function isSame(a: unknown, b: unknown): boolean {
+  if (a === b) return true;
+  if (!isValidElement<object>(a) || !isValidElement<object>(b) || a.type !== b.type) return false;
+  const names = Object.keys(a.props);
+  return (
+    names.length === Object.keys(b.props).length &&
+    names.every((name) => Reflect.get(a.props, name) === Reflect.get(b.props, name))
+  );
+}
+
+/** The toolkit draws all rows anew for each that comes. One that was asked for the same as before stays as it is. */
+const hasSameRow = ({ children: before }: CellProps, { children: after }: CellProps): boolean =>
+  Array.isArray(before) && Array.isArray(after) && before.every((child, index) => isSame(child, after[index]));
+
 /**
  * What stands around a row of an inverted list. As the toolkit has it, each is a flexible box, and the browser goes
  * through all of them several times to find their heights whenever a row comes.
  */
-const Cell = ({ index: _index, item: _item, cellKey: _key, style, ...view }: CellProps) => (
-  <View {...view} style={[style, block]} />
+const Cell = memo(
+  ({ index: _index, item: _item, cellKey: _key, style, ...view }: CellProps) => (
+    <View {...view} style={[style, block]} />
+  ),
+  hasSameRow,
 );
 
 // The toolkit's types do not know it.

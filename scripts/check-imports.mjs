@@ -19,12 +19,14 @@ const ORDER = [
 ];
 const SCREENS = ['channels', 'companies', 'search', 'auth', 'settings', 'share'];
 const FREE = ['common', 'config'];
+/** What the tests use may read everything, and of the app only the entry offers it. */
+const TOOLS = 'testing';
 
 const rank = (room) => {
   if (FREE.includes(room)) return -1;
   if (ORDER.includes(room)) return ORDER.indexOf(room);
   if (SCREENS.includes(room)) return ORDER.length;
-  if (room === 'app') return ORDER.length + 1;
+  if (room === 'app' || room === TOOLS) return ORDER.length + 1;
   return undefined;
 };
 
@@ -50,7 +52,7 @@ const isTypesOnly = (statement) => {
 const problems = [];
 for (const file of sources('src')) {
   const from = file.split(path.sep)[1].replace(/\.tsx?$/, '');
-  if (/\.test\.tsx?$/.test(file)) continue;
+  if (/\.test\.tsx?$/.test(file) || from === TOOLS) continue;
   const text = fs.readFileSync(file, 'utf8');
   for (const match of text.matchAll(IMPORT)) {
     const target = match[1] ?? match[2];

@@ -4,8 +4,8 @@ import { sid } from '../../server/ids';
 import { bulletins, PASSWORD } from '../../server/seed/texts';
 import { type StartedServer, startServer } from '../../server/test-client';
 import texts from '../i18n/catalogues/mn.json';
-import { launch } from './phone/launch';
-import { phone } from './phone/phone';
+import { launch } from '../testing/phone/launch';
+import { phone } from '../testing/phone/phone';
 
 // Not the phone's, which fails without a connection.
 const fetch: typeof globalThis.fetch = vm.runInThisContext('fetch');

@@ -46,7 +46,7 @@ import * as navigation from '@/shell/navigation/navigation';
 import * as root from '@/shell/root-actions';
 import * as session from '@/shell/session/session';
 import * as teamSelection from '@/shell/session/team-selection';
-import { Showroom } from '@/ui/showroom/Showroom';
+import { Showroom } from '@/testing/showroom/Showroom';
 
 const actions = {
   channels: { ...channelActions, ...channelOperations },

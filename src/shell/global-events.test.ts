@@ -3,10 +3,10 @@ import { thunk } from 'redux-thunk';
 import { Client4 } from '@/client/client4';
 import { EventEmitter } from '@/common/events';
 import { StoreHolder } from '@/common/store-holder';
-import { makeUser } from '@/entities/fixtures';
 import { alert } from '@/platform/alert';
 import { GlobalEventHandler } from '@/shell/global-events';
 import { appReducers, completeState, createReducer, serviceReducers } from '@/store/root-reducer';
+import { makeUser } from '@/testing/fixtures';
 
 jest.mock('@/platform/alert', () => ({ alert: jest.fn(), toast: jest.fn() }));
 const mockRemoveSession = jest.fn(async () => {});

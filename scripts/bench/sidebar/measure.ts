@@ -1,8 +1,8 @@
 import { getOrderedChannelIds } from '@/entities/channels/contract-selectors';
 import { getUnreads } from '../../../src/entities/channels/unreads';
-import { makeChannel, makeMember, makePost, makeTeam, makeTeamMember, makeUser } from '../../../src/entities/fixtures';
 import { completeState } from '../../../src/store/root-reducer';
 import type { StoreState } from '../../../src/store/state';
+import { makeChannel, makeMember, makePost, makeTeam, makeTeamMember, makeUser } from '../../../src/testing/fixtures';
 
 const CHANNELS = 1000;
 const ROUNDS = 200;

@@ -1,8 +1,8 @@
 import { getChatBadgeCount, getDirectChannelIds, getGeneralChannelIds } from '@/channels/list/conversation-sections';
 import { formatUnreadCount, getUnreads } from '@/channels/list/unread-count';
-import { makeChannel, makeMember, makePost, makePreferences, makeUser } from '@/entities/fixtures';
 import { keyBy } from '@/entities/general/key-by';
 import { completeState } from '@/store/root-reducer';
+import { makeChannel, makeMember, makePost, makePreferences, makeUser } from '@/testing/fixtures';
 
 const muted = { notify_props: { mark_unread: 'mention' } };
 

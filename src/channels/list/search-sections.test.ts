@@ -1,8 +1,8 @@
 import { buildSections, type SectionKey } from '@/channels/list/search-sections';
 import type { UserRecord } from '@/client/records';
-import { makeChannel, makeMember, makePreferences, makeTeam, makeTeamMember, makeUser } from '@/entities/fixtures';
 import { keyBy } from '@/entities/general/key-by';
 import { completeState } from '@/store/root-reducer';
+import { makeChannel, makeMember, makePreferences, makeTeam, makeTeamMember, makeUser } from '@/testing/fixtures';
 
 const channels = [
   makeChannel('annex', { total_msg_count: 3 }),

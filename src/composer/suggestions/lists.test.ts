@@ -6,8 +6,8 @@ import {
 } from '@/composer/suggestions/channels';
 import { filterMembersInChannel, filterMembersInCurrentTeam } from '@/composer/suggestions/people';
 import { toRows } from '@/composer/suggestions/rows';
-import { makeChannel, makeMember, makeUser } from '@/entities/fixtures';
 import { completeState } from '@/store/root-reducer';
+import { makeChannel, makeMember, makeUser } from '@/testing/fixtures';
 
 const byId = <T extends { id: string }>(list: T[]) => Object.fromEntries(list.map((record) => [record.id, record]));
 const users = [

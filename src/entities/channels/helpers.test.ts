@@ -6,8 +6,8 @@ import {
   buildDisplayableChannelListWithUnreadSection,
 } from '@/entities/channels/sections';
 import { isAutoClosed } from '@/entities/channels/visibility';
-import { makeChannel, makeMember, makePreferences, makeTeamMember, makeUser } from '@/entities/fixtures';
 import { completeState } from '@/store/root-reducer';
+import { makeChannel, makeMember, makePreferences, makeTeamMember, makeUser } from '@/testing/fixtures';
 
 const DAY = 24 * 60 * 60 * 1000;
 const daysAgo = (days: number) => Date.now() - days * DAY;

@@ -4,6 +4,8 @@ import { getUnreadsInCurrentTeam } from '@/entities/channels/contract-selectors'
 import * as selectors from '@/entities/channels/selectors';
 import * as sidebar from '@/entities/channels/sidebar';
 import { getUnreads } from '@/entities/channels/unreads';
+import { completeState } from '@/store/root-reducer';
+import type { PartialState, StoreState } from '@/store/state';
 import {
   makeChannel,
   makeMember,
@@ -12,9 +14,7 @@ import {
   makeTeam,
   makeTeamMember,
   makeUser,
-} from '@/entities/fixtures';
-import { completeState } from '@/store/root-reducer';
-import type { PartialState, StoreState } from '@/store/state';
+} from '@/testing/fixtures';
 
 type Entities = NonNullable<PartialState['entities']>;
 

@@ -3,11 +3,11 @@
 import { Client4 } from '@/client/client4';
 import type { PostRecord } from '@/client/records';
 import type { AppStore } from '@/common/store-holder';
-import { dispatchPart } from '@/entities/fixtures';
 import * as postActions from '@/entities/posts/actions';
 import * as contract from '@/entities/posts/contract-actions';
 import { isPostFlagged } from '@/entities/posts/helpers';
 import { getPost, getPosts, getPostsAround } from '@/entities/posts/loading';
+import { dispatchPart } from '@/testing/fixtures';
 import { signedInStore } from '../../../server/app-store';
 import { sid } from '../../../server/ids';
 import { type StartedServer, startServer } from '../../../server/test-client';

@@ -1,11 +1,11 @@
 import type { ClientConfig, PostRecord, UserRecord } from '@/client/records';
-import { makeMember, makePost, makePreferences, makeUser } from '@/entities/fixtures';
 import * as contract from '@/entities/posts/contract-selectors';
 import { getPostsInCurrentChannel, makeGetPostsAroundPost, makeGetPostsInChannel } from '@/entities/posts/decoration';
 import { canDeletePost, canEditPost, isPostCommentMention, shouldFilterJoinLeavePost } from '@/entities/posts/helpers';
 import * as posts from '@/entities/posts/selectors';
 import { completeState } from '@/store/root-reducer';
 import type { PartialState, PostBlock, StoreState } from '@/store/state';
+import { makeMember, makePost, makePreferences, makeUser } from '@/testing/fixtures';
 
 const me = makeUser('me', { notify_props: { comments: 'any' } });
 

@@ -1,10 +1,10 @@
 import type { ClientConfig, PreferenceRecord } from '@/client/records';
-import { makePreferences } from '@/entities/fixtures';
 import * as contract from '@/entities/preferences/contract-selectors';
 import * as preferences from '@/entities/preferences/selectors';
 import { themes } from '@/entities/preferences/theme';
 import { completeState } from '@/store/root-reducer';
 import type { DevicePreference, StoreState } from '@/store/state';
+import { makePreferences } from '@/testing/fixtures';
 
 type Choices = {
   account?: Record<string, PreferenceRecord>;

@@ -1,5 +1,4 @@
 import type { ClientConfig } from '@/client/records';
-import { makeMember, makeTeam, makeTeamMember, makeUser } from '@/entities/fixtures';
 import {
   canUploadFilesOnMobile,
   getAutolinkedUrlSchemes,
@@ -12,6 +11,7 @@ import { sectionizeBulletinTeamsByCategory, sortTeamsWithLocale } from '@/entiti
 import * as teams from '@/entities/teams/selectors';
 import { completeState } from '@/store/root-reducer';
 import type { StoreState } from '@/store/state';
+import { makeMember, makeTeam, makeTeamMember, makeUser } from '@/testing/fixtures';
 
 const general = (serverVersion: string, config: ClientConfig = {}): StoreState =>
   completeState({ entities: { general: { serverVersion, config } } });

@@ -1,5 +1,4 @@
 import type { Industry, UserRecord } from '@/client/records';
-import { makeMember, makeTeamMember, makeUser } from '@/entities/fixtures';
 import { isSystemAdmin } from '@/entities/roles/helpers';
 import * as contract from '@/entities/users/contract-selectors';
 import {
@@ -15,6 +14,7 @@ import {
 import * as users from '@/entities/users/selectors';
 import { completeState } from '@/store/root-reducer';
 import type { PartialState, StoreState } from '@/store/state';
+import { makeMember, makeTeamMember, makeUser } from '@/testing/fixtures';
 
 const DAY = 24 * 60 * 60 * 1000;
 const me = makeUser('me', {

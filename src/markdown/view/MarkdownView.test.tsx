@@ -2,7 +2,6 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { applyMiddleware, legacy_createStore } from 'redux';
 import { thunk } from 'redux-thunk';
-import { makeChannel, makeUser } from '@/entities/fixtures';
 import { getBulletWidth } from '@/markdown/view/blocks/MarkdownList';
 import { getDocument } from '@/markdown/view/documents';
 import { MarkdownView, type MarkdownViewProps } from '@/markdown/view/MarkdownView';
@@ -10,6 +9,7 @@ import { openURL } from '@/platform/linking';
 import { goToScreen, showSearchModal } from '@/shell/navigation/navigation';
 import { initialState } from '@/store/initial-state';
 import type { StoreState } from '@/store/state';
+import { makeChannel, makeUser } from '@/testing/fixtures';
 
 jest.mock('@/platform/linking', () => ({
   ...jest.requireActual('@/platform/linking'),

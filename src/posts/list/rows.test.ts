@@ -1,10 +1,10 @@
 import type { PostRecord } from '@/client/records';
-import { makePost, makePreferences, makeUser } from '@/entities/fixtures';
 import * as rowIds from '@/posts/list/row-ids';
 import { makePreparePostIdsForPostList, type RowsInput } from '@/posts/list/rows';
 import { makeGenerateCombinedPost } from '@/posts/notices/user-activity';
 import { completeState } from '@/store/root-reducer';
 import type { PartialState, StoreState } from '@/store/state';
+import { makePost, makePreferences, makeUser } from '@/testing/fixtures';
 
 const noon = new Date(2026, 2, 10, 12).getTime();
 const HOUR = 3_600_000;

@@ -1,8 +1,8 @@
-import { makePost, makeUser } from '@/entities/fixtures';
 import { createIntl } from '@/i18n/IntlProvider';
 import { combineUserActivitySystemPost } from '@/posts/notices/user-activity';
 import { chooseSentences, makeGetLabels, makeSentence } from '@/posts/notices/user-activity-text';
 import { describeChange } from '@/posts/row/system-message';
+import { makePost, makeUser } from '@/testing/fixtures';
 
 const intl = createIntl('en');
 const reader = { id: 'me', username: 'anna', showJoinLeave: true };

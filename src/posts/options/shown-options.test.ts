@@ -1,7 +1,7 @@
 import type { Dict } from '@/client/records';
-import { makeChannel, makeMember, makePost, makePreferences } from '@/entities/fixtures';
 import { canReact, getShownOptions, type PostOptionsInputs, THREAD } from '@/posts/options/shown-options';
 import { completeState } from '@/store/root-reducer';
+import { makeChannel, makeMember, makePost, makePreferences } from '@/testing/fixtures';
 
 const now = 1_000_000;
 beforeEach(() => jest.spyOn(Date, 'now').mockReturnValue(now));

@@ -1,8 +1,8 @@
 import type { PostMetadata } from '@/client/records';
-import { makePost } from '@/entities/fixtures';
 import { getBestImageUrl, getFilename } from '@/posts/embeds/best-image';
 import { getYouTubeTime } from '@/posts/embeds/play-video';
 import { getEmbeds } from '@/posts/parts/embeds';
+import { makePost } from '@/testing/fixtures';
 
 jest.mock('@/config', () => ({ AppConfig: { VideoThumbnailHost: 'https://stills.example' } }));
 

@@ -1,8 +1,8 @@
 import type { PostRecord } from '@/client/records';
-import { makePost } from '@/entities/fixtures';
 import { hasEmojisOnly } from '@/posts/row/emoji-only';
 import { getThreadPlace, isConsecutivePost, isSaidBy } from '@/posts/row/grouping';
 import { getSendingState } from '@/posts/row/sending';
+import { makePost } from '@/testing/fixtures';
 
 test('posts of one author that follow each other closely go together', () => {
   const cases: [Partial<PostRecord>, Partial<PostRecord>, boolean][] = [

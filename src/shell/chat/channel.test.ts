@@ -4,7 +4,6 @@ import { Client4 } from '@/client/client4';
 import type { PostRecord } from '@/client/records';
 import { EventEmitter } from '@/common/events';
 import type { AppStore } from '@/common/store-holder';
-import { makeChannel } from '@/entities/fixtures';
 import * as postActions from '@/entities/posts/actions';
 import { getPosts } from '@/entities/posts/loading';
 import * as navigation from '@/platform/navigation';
@@ -16,6 +15,7 @@ import {
   loadThreadIfNecessary,
   refreshChannelWithRetry,
 } from '@/shell/chat/channel-posts';
+import { makeChannel } from '@/testing/fixtures';
 import { signedInStore } from '../../../server/app-store';
 import { sid } from '../../../server/ids';
 import { type StartedServer, startServer } from '../../../server/test-client';

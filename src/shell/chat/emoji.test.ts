@@ -3,11 +3,11 @@ import { Client4 } from '@/client/client4';
 import type { Dict, PostRecord } from '@/client/records';
 import { ClientError } from '@/client/rest/client-error';
 import { renewSession } from '@/common/per-session';
-import { makePost } from '@/entities/fixtures';
 import { getEmojisInPosts } from '@/entities/posts/loading';
 import { addReaction, addReactionToLatestPost } from '@/shell/chat/emoji';
 import { completeState } from '@/store/root-reducer';
 import type { PartialState } from '@/store/state';
+import { makePost } from '@/testing/fixtures';
 
 const members: Dict<Partial<PostRecord>> = { failed: { failed: true }, deleted: { state: 'DELETED' } };
 

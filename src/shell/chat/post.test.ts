@@ -3,9 +3,9 @@ import { thunk } from 'redux-thunk';
 import { Client4 } from '@/client/client4';
 import type { OrderedPosts } from '@/client/records';
 import type { AppStore } from '@/common/store-holder';
-import { makeChannel, makeMember } from '@/entities/fixtures';
 import { loadUnreadChannelPosts, selectAttachmentMenuAction } from '@/shell/chat/post';
 import { appReducers, completeState, createReducer, serviceReducers } from '@/store/root-reducer';
+import { makeChannel, makeMember } from '@/testing/fixtures';
 
 const makeStore = (): AppStore =>
   legacy_createStore(

@@ -1,9 +1,9 @@
 import { Client4 } from '@/client/client4';
 import type { AppStore } from '@/common/store-holder';
-import { makeUser } from '@/entities/fixtures';
 import { crash } from '@/platform/reports';
 import { captureJSException, captureMessage, cleanUrlForLogging } from '@/shell/reports/crash-reports';
 import { completeState } from '@/store/root-reducer';
+import { makeUser } from '@/testing/fixtures';
 
 const SERVER = 'https://chat.example';
 const userId = 'p9x1u4h7q3nxtfo6ybd8rkw5ma';

@@ -1,10 +1,10 @@
-import { dispatchPart } from '@/entities/fixtures';
 import { alert } from '@/platform/alert';
 import { restart } from '@/platform/hotUpdate';
 import { plainStore } from '@/platform/storage';
 import { JavascriptAndNativeErrorHandler } from '@/shell/reports/error-handling';
 import { configureStore } from '@/store/configure';
 import { waitForHydration } from '@/store/persistence/hydration';
+import { dispatchPart } from '@/testing/fixtures';
 
 jest.mock('@/platform/alert', () => ({ alert: jest.fn(), toast: jest.fn() }));
 jest.mock('@/platform/hotUpdate', () => ({ restart: jest.fn() }));

@@ -6,7 +6,6 @@ import { renewSession } from '@/common/per-session';
 import type { AppStore } from '@/common/store-holder';
 import { AppConfig } from '@/config';
 import { getCurrentUser } from '@/entities/base';
-import { makeUser } from '@/entities/fixtures';
 import { buildPreference } from '@/entities/preferences/helpers';
 import { deletePreferences, savePreferences } from '@/entities/preferences/saving';
 import { getMyPreferences } from '@/entities/preferences/selectors';
@@ -15,6 +14,7 @@ import { getCurrentLocale } from '@/shell/device/locale';
 import { autoUpdateTimezone } from '@/shell/device/time-zone';
 import { forceLogoutIfNecessary, loadMe } from '@/shell/session/session';
 import { appReducers, completeState, createReducer, serviceReducers } from '@/store/root-reducer';
+import { makeUser } from '@/testing/fixtures';
 
 jest.mock('@/config', () => ({
   AppConfig: { ...jest.requireActual('@/config').AppConfig, JapanServerUrl: 'https://jp.example' },

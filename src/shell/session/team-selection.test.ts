@@ -3,9 +3,9 @@ import { thunk } from 'redux-thunk';
 import { Client4 } from '@/client/client4';
 import { EventEmitter } from '@/common/events';
 import type { AppStore } from '@/common/store-holder';
-import { makeTeam } from '@/entities/fixtures';
 import { selectDefaultTeam } from '@/shell/session/team-selection';
 import { appReducers, completeState, createReducer, serviceReducers } from '@/store/root-reducer';
+import { makeTeam } from '@/testing/fixtures';
 
 const global = makeTeam('global');
 const company = makeTeam('company', { type: 'C' });

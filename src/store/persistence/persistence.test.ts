@@ -1,6 +1,5 @@
 import type { OrderedPosts, PostRecord } from '@/client/records';
 import { type AppStore, StoreHolder } from '@/common/store-holder';
-import { dispatchPart } from '@/entities/fixtures';
 import { appVersion } from '@/platform/device';
 import { plainStore } from '@/platform/storage';
 import { configureStore } from '@/store/configure';
@@ -12,6 +11,7 @@ import { getStateForReset } from '@/store/persistence/reset';
 import type { StorageAdapter } from '@/store/persistence/storage';
 import { takeOver, type Written } from '@/store/persistence/written';
 import type { PartialState } from '@/store/state';
+import { dispatchPart } from '@/testing/fixtures';
 
 type Disk = { writes: number; storage: StorageAdapter };
 

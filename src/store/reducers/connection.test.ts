@@ -1,8 +1,8 @@
 import { FormattedError } from '@/common/errors';
 import { errors } from '@/store/reducers/errors';
-import { replay } from '@/store/reducers/replay';
 import { requests } from '@/store/reducers/requests/requests';
 import { websocket } from '@/store/reducers/websocket';
+import { replay } from '@/testing/replay';
 
 test('the times of the connection move only when it opens or closes', () => {
   const state = replay(websocket, [

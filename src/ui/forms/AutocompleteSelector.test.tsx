@@ -1,9 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { legacy_createStore } from 'redux';
-import { makeUser } from '@/entities/fixtures';
 import { goToScreen } from '@/shell/navigation/navigation';
 import { appReducers, createReducer, serviceReducers } from '@/store/root-reducer';
+import { makeUser } from '@/testing/fixtures';
 import { AutocompleteSelector, type AutocompleteSelectorProps } from './AutocompleteSelector';
 
 jest.mock('@/shell/navigation/navigation', () => ({ goToScreen: jest.fn(async () => {}) }));

@@ -2,8 +2,8 @@ import { render } from '@testing-library/react';
 import type { ComponentProps } from 'react';
 import { Provider } from 'react-redux';
 import { legacy_createStore } from 'redux';
-import { makeUser } from '@/entities/fixtures';
 import { initialState } from '@/store/initial-state';
+import { makeUser } from '@/testing/fixtures';
 import { ChannelIcon } from '@/ui/images/ChannelIcon';
 
 jest.mock('@/platform/image', () => ({ CachedImage: () => 'picture' }));

@@ -1,7 +1,7 @@
 import type { AnyAction } from '@/client/actions/types';
 import { channels } from '@/store/reducers/entities/channels';
-import { replay } from '@/store/reducers/replay';
 import type { ChannelsState } from '@/store/state';
+import { replay } from '@/testing/replay';
 
 const town = { id: 'town', team_id: 'team', type: 'O', display_name: 'Town', total_msg_count: 10 };
 const secret = { id: 'secret', team_id: 'team', type: 'P', display_name: 'Secret', total_msg_count: 3 };

@@ -1,8 +1,8 @@
 import type { AnyAction } from '@/client/actions/types';
 import { entities } from '@/store/reducers/entities/entities';
 import { registerNotificationBadge } from '@/store/reducers/entities/notifications';
-import { replay } from '@/store/reducers/replay';
 import type { EntitiesState } from '@/store/state';
+import { replay } from '@/testing/replay';
 
 type Case = [string, AnyAction[], (state: EntitiesState) => unknown, unknown];
 

@@ -1,7 +1,7 @@
 import type { AnyAction } from '@/client/actions/types';
 import { teams } from '@/store/reducers/entities/teams';
-import { replay } from '@/store/reducers/replay';
 import type { TeamsState } from '@/store/state';
+import { replay } from '@/testing/replay';
 
 const team = (id: string, type: string, delete_at = 0) => ({ id, type, delete_at });
 const member = (team_id: string, delete_at = 0) => ({ team_id, user_id: 'me', delete_at });

@@ -1,7 +1,7 @@
 import type { AnyAction } from '@/client/actions/types';
 import { users } from '@/store/reducers/entities/users';
-import { replay } from '@/store/reducers/replay';
 import type { UsersState } from '@/store/state';
+import { replay } from '@/testing/replay';
 
 const user = (id: string, members = {}) => ({ id, username: id, ...members });
 

@@ -1,8 +1,8 @@
 import type { AnyAction } from '@/client/actions/types';
-import { replay } from '@/store/reducers/replay';
 import { channel } from '@/store/reducers/views/channel';
 import { thread } from '@/store/reducers/views/thread';
 import type { DraftEntry } from '@/store/state';
+import { replay } from '@/testing/replay';
 
 const file = (clientId: string) => ({ clientId, localPath: `/${clientId}`, name: clientId });
 const attach = (place: object, ...ids: string[]) => ({

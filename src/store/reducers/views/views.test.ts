@@ -1,8 +1,8 @@
 import type { AnyAction } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
-import { replay } from '@/store/reducers/replay';
 import { views } from '@/store/reducers/views/views';
 import type { ViewsState } from '@/store/state';
+import { replay } from '@/testing/replay';
 
 const select = (id: string, read = 0, mentions = 0, level = 'all', teamId = 'team') => ({
   type: 'SELECT_CHANNEL',

@@ -1,9 +1,9 @@
 import { General } from '@/client/constants/general';
 import type { PostRecord } from '@/client/records';
-import { makePost } from '@/entities/fixtures';
 import { completePost, EMPTY_POST } from '@/store/reducers/entities/posts/complete';
 import { completeState, createReducer, serviceReducers } from '@/store/root-reducer';
 import type { StoreState } from '@/store/state';
+import { makePost } from '@/testing/fixtures';
 
 type Action = { type: string; [member: string]: unknown };
 

@@ -6,6 +6,7 @@ import { getAllChannels } from '@/entities/channels/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { Text } from '@/platform/text';
 import { GestureRoot } from '@/platform/touch';
+import { Sample, Section } from '@/testing/showroom/Section';
 import { BUTTON_TYPE, Button } from '@/ui/kit/Button';
 import { ChannelListRow } from '@/ui/lists/ChannelListRow';
 import { OptionListRow } from '@/ui/lists/OptionListRow';
@@ -18,7 +19,6 @@ import { Loading } from '@/ui/placeholders/Loading';
 import { BottomSheet } from '@/ui/sheets/BottomSheet';
 import { SlideUpPanel, type SlideUpPanelHandle } from '@/ui/sheets/SlideUpPanel';
 import { SlideUpPanelItem } from '@/ui/sheets/SlideUpPanelItem';
-import { Sample, Section } from '@/ui/showroom/Section';
 
 const ROWS = {
   plain: {},

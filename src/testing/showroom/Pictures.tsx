@@ -4,6 +4,7 @@ import { getTeams, getUsers } from '@/entities/base';
 import { getAllChannels } from '@/entities/channels/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { Text } from '@/platform/text';
+import { Sample, Section } from '@/testing/showroom/Section';
 import { EmojiRow } from '@/ui/emoji/EmojiRow';
 import { EmojiView } from '@/ui/emoji/EmojiView';
 import { ChannelIcon } from '@/ui/images/ChannelIcon';
@@ -13,7 +14,6 @@ import { TeamIcon } from '@/ui/images/TeamIcon';
 import { ProfilePicture } from '@/ui/people/ProfilePicture';
 import { BotTag, GuestTag } from '@/ui/people/Tag';
 import { UserStatus } from '@/ui/people/UserStatus';
-import { Sample, Section } from '@/ui/showroom/Section';
 
 const STATUSES = ['online', 'away', 'dnd', 'offline', 'ooo'];
 const EXTENSIONS = ['mp3', 'js', 'png', 'zip', 'patch', 'pdf', 'pptx', 'xlsx', 'txt', 'mp4', 'docx'];

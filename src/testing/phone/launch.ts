@@ -56,7 +56,7 @@ export function launch() {
   const library: Library = require('@testing-library/react-native/pure');
   const { AppRegistry, DeviceEventEmitter, StyleSheet } = require('react-native');
   const register = jest.spyOn(AppRegistry, 'registerComponent');
-  require('../index');
+  require('../../app/index');
   const [, getRoot] = register.mock.lastCall as [string, () => ComponentType];
   const view = library.render(require('react').createElement(getRoot()));
   const { screen, fireEvent, act } = library;

@@ -2,13 +2,13 @@ import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
+import { Collections } from '@/testing/showroom/Collections';
+import { Controls } from '@/testing/showroom/Controls';
+import { Foundations } from '@/testing/showroom/Foundations';
+import { Pictures } from '@/testing/showroom/Pictures';
+import { type ThemeName, ThemePreview } from '@/testing/showroom/ThemePreview';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
 import { RadioQuestion } from '@/ui/forms/RadioQuestion';
-import { Collections } from '@/ui/showroom/Collections';
-import { Controls } from '@/ui/showroom/Controls';
-import { Foundations } from '@/ui/showroom/Foundations';
-import { Pictures } from '@/ui/showroom/Pictures';
-import { type ThemeName, ThemePreview } from '@/ui/showroom/ThemePreview';
 
 const THEMES = { name: 'theme', title: '', choices: ['light', 'dark'] };
 

@@ -1,3 +1,5 @@
+/** @jest-environment ./server/app-environment.js */
+
 import { applyMiddleware, legacy_createStore } from 'redux';
 import { thunk } from 'redux-thunk';
 import { Client4 } from '@/client/client4';
@@ -19,22 +21,9 @@ import { getTeamByName } from '@/entities/teams/selectors';
 import * as userActions from '@/entities/users/actions';
 import { startNetwork } from '@/shell/live/network';
 import { appReducers, completeState, createReducer, serviceReducers } from '@/store/root-reducer';
-import { sid } from './ids';
-import { PASSWORD } from './seed/texts';
-import { type StartedServer, startServer } from './test-client';
-
-// The app's code below the screens, without a phone. Requests go out as in the browser.
-jest.mock('expo/virtual/env', () => ({ env: {} }));
-jest.mock('react-native', () => ({ Dimensions: { get: () => ({ width: 390, height: 844 }) } }));
-jest.mock('@/platform/device', () => ({
-  os: 'android',
-  appVersion: '1.0.0',
-  locales: [{ languageCode: 'en' }],
-  userAgent: async () => '',
-}));
-jest.mock('@/platform/files', () => ({ cacheDir: '' }));
-jest.mock('@/platform/http', () => jest.requireActual('@/platform/http/index.web'));
-jest.mock('@/platform/managedConfig', () => ({ getConfig: async () => ({}), onChange: () => undefined }));
+import { sid } from '../../server/ids';
+import { PASSWORD } from '../../server/seed/texts';
+import { type StartedServer, startServer } from '../../server/test-client';
 
 jest.setTimeout(30_000);
 

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
 import { t } from '@/i18n/t';
+import { Sample, Section } from '@/testing/showroom/Section';
 import { CheckboxQuestion } from '@/ui/forms/CheckboxQuestion';
 import { ErrorText } from '@/ui/forms/ErrorText';
 import { FormTextInput } from '@/ui/forms/FormTextInput';
@@ -15,7 +16,6 @@ import { BUTTON_TYPE, Button } from '@/ui/kit/Button';
 import { CheckMark } from '@/ui/kit/CheckMark';
 import { Divider } from '@/ui/kit/Divider';
 import { TextButton } from '@/ui/kit/TextButton';
-import { Sample, Section } from '@/ui/showroom/Section';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 import { Touchable } from '@/ui/touch/Touchable';
 

@@ -1,7 +1,7 @@
 /**
- * The built-in configuration. Addresses and keys belong to a deployment and are empty here. A phone build gets them
- * from `EXPO_PUBLIC_BREVLO_CONFIG` (JSON text, read when the bundle is made), a page from `BREVLO_CONFIG`, which the
- * server's own script sets before the app starts.
+ * The built-in configuration. Addresses and keys belong to a deployment and are empty here. A build gets them from
+ * `EXPO_PUBLIC_BREVLO_CONFIG` (JSON text, read when the bundle is made). In the browser `BREVLO_CONFIG` goes before them,
+ * if a script of the page sets it before the app starts, as the local server's does.
  *
  * Everybody who opens the page or unpacks the phone package can read all of it, the keys and the guest's session too.
  */
@@ -91,7 +91,8 @@ const builtIn = {
   FbPageLink: '',
 
   // Folders of pictures, each with "/" at its end; server/assets/content has one of each with all their names: the
-  // banners of the board, the same in Japanese, and the pictures of industries and positions.
+  // banners of the board, the same in Japanese, and the pictures of industries and positions. Without the folder there
+  // are no banners.
   BannerImagesLink: '',
   BannerImagesLinkJapan: '',
   IllustrationsLink: '',

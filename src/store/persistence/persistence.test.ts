@@ -228,6 +228,24 @@ test('a message that is being sent is on disk before anything else', async () =>
   expect(entities.files.fileIdsByPostId).toEqual({ 'me:1': ['photo'] });
 });
 
+test('the first write after the sign-in gives way to no message, which it would only delay', async () => {
+  const disk = createDisk();
+  const { store, persistor } = await start(disk);
+  await persistor.flush();
+
+  const { setItem } = disk.storage;
+  const written = new Promise<boolean | undefined>((resolve) => {
+    disk.storage.setItem = async (key, value, callback, isWanted) => {
+      store.dispatch({ type: 'RECEIVED_NEW_POST', data: post('me:1', 2000, { pending_post_id: 'me:1' }) });
+      resolve(isWanted?.() ?? true);
+      disk.storage.setItem = setItem;
+      return setItem(key, value, callback, isWanted);
+    };
+  });
+  dispatchPart(store, { type: 'RECEIVED_ME', data: { id: 'me' } });
+  expect(await written).toBe(true);
+});
+
 describe('the state of the earlier version', () => {
   const keep = (name: string, text: string) => plainStore.setItem(LEGACY_PREFIX + name, text);
   const leftovers = async () => (await plainStore.getAllKeys()).sort();

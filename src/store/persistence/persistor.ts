@@ -10,7 +10,7 @@ import { getStoredState } from '@/store/persistence/legacy';
 import { REHYDRATE } from '@/store/persistence/reducer';
 import type { StorageAdapter } from '@/store/persistence/storage';
 import { createSaver, load, unload } from '@/store/persistence/transforms';
-import { addUnsent, getWritten, takeOver } from '@/store/persistence/written';
+import { addUnsent, getWritten, isOfSameUser, takeOver } from '@/store/persistence/written';
 import type { PartialState } from '@/store/state';
 
 export type PersistConfig = {
@@ -101,12 +101,14 @@ function createWriter(store: AppStore, { key, storage, throttle, writes }: Persi
       await turns.take();
       value = save(store.getState());
     }
-    const first = common && addUnsent(common, value);
+    const own = isOfSameUser(common, value) ? common : null;
+    const first = own && addUnsent(own, value);
     if (first) {
       await storage.setItem(key, first);
       common = first;
     }
-    await storage.setItem(key, value, undefined, isWanted);
+    // Without that step, a write that gives way would only begin again, with each message once more.
+    await storage.setItem(key, value, undefined, own ? isWanted : undefined);
     written = value;
     common = value;
   }

@@ -34,15 +34,21 @@ export function getWritten(stored: object | null): Written {
   return JSON.parse(JSON.stringify(written));
 }
 
+const userOf = (state: PartialState | null) => state?.entities?.users?.currentUserId;
+
+/** Whether posts can be added to what is stored: not before the person's own state is there. */
+export const isOfSameUser = (stored: PartialState | null, next: PartialState): stored is PartialState =>
+  stored !== null && userOf(stored) === userOf(next);
+
 /**
  * What was stored with the posts that have been written since, or null when there are none. This is a small step, which
  * need not wait for all that a start or a reconnect has loaded.
  */
 export function addUnsent(stored: PartialState, next: PartialState): PartialState | null {
-  const { posts = {}, files = {}, users } = stored.entities ?? {};
+  const { posts = {}, files = {} } = stored.entities ?? {};
   const unsent = getUnsent(next.entities ?? {});
   const ids = Object.keys(unsent.posts.posts ?? {});
-  if (ids.every((id) => posts.posts?.[id]) || users?.currentUserId !== next.entities?.users?.currentUserId) return null;
+  if (ids.every((id) => posts.posts?.[id])) return null;
 
   const postsInThread = { ...posts.postsInThread };
   for (const [rootId, replyIds] of Object.entries(unsent.posts.postsInThread ?? {})) {

@@ -7,6 +7,7 @@ import { Client4 } from '@/client/client4';
 import { type ActionError, toError } from '@/common/errors';
 
 export const requestData = (type: StageType) => ({ type, data: null });
+
 /** The types whose actions carry an answer of this kind. */
 export type TypeCarrying<T> = {
   [Type in keyof Payloads]: { data: T } extends Payloads[Type] ? Type : never;

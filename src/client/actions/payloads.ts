@@ -48,6 +48,7 @@ import type {
 import type { LoginBundle } from '@/store/login-bundle';
 import type { REHYDRATE } from '@/store/persistence/reducer';
 import type { DRAFTS_TAKEN_OVER } from '@/store/persistence/written';
+import type { PluginStatusRow } from '@/store/reducers/entities/plugins';
 import type {
   AnalyticsRow,
   AuditRecord,
@@ -100,18 +101,9 @@ export interface Payloads {
   [AdminTypes.RECEIVED_CONFIG]: Data<Dict<unknown>>;
   [AdminTypes.RECEIVED_LDAP_GROUPS]: Data<{ groups: LdapGroup[]; count: number }>;
   [AdminTypes.RECEIVED_PLUGINS]: Data<{ active: PluginRecord[]; inactive: PluginRecord[] }>;
-  [AdminTypes.RECEIVED_PLUGIN_STATUSES]: {
-    data?: {
-      plugin_id: string;
-      cluster_id: string;
-      version: string;
-      state: number;
-      name: string;
-      description: string;
-    }[];
-  };
+  [AdminTypes.RECEIVED_PLUGIN_STATUSES]: { data?: PluginStatusRow[] };
   [AdminTypes.RECEIVED_SYSTEM_ANALYTICS]: { data: AnalyticsRow[]; name: string };
-  [AdminTypes.RECEIVED_TEAM_ANALYTICS]: { data: AnalyticsRow[]; name: string } & { teamId: string };
+  [AdminTypes.RECEIVED_TEAM_ANALYTICS]: { data: AnalyticsRow[]; name: string; teamId: string };
   [AdminTypes.RECEIVED_USER_ACCESS_TOKEN]: Data<UserAccessToken>;
   [AdminTypes.RECEIVED_USER_ACCESS_TOKENS]: Data<UserAccessToken[]>;
   [AdminTypes.RECEIVED_USER_ACCESS_TOKENS_FOR_USER]: { userId: string; data: UserAccessToken[] };
@@ -174,6 +166,7 @@ export interface Payloads {
   [ChannelTypes.REMOVE_CHANNEL_MEMBER_SUCCESS]: { id: string };
   [ChannelTypes.REMOVE_MANUALLY_UNREAD]: Data<{ channelId: string }>;
   [ChannelTypes.REMOVE_MEMBER_FROM_CHANNEL]: Data<{ id: string; user_id?: string }>;
+  /** A channel becomes the current one; `data` is empty when none does. `extra` is missing on some ways there. */
   [ChannelTypes.SELECT_CHANNEL]: {
     data: string;
     extra?: { channel?: ChannelRecord; member?: ChannelMembership; teamId?: string };
@@ -207,7 +200,7 @@ export interface Payloads {
   [FileTypes.RECEIVED_FILES_FOR_POST]: { postId: string; data: FileInfo[] };
   [FileTypes.RECEIVED_FILE_PUBLIC_LINK]: Data<{ link: string }>;
   [FileTypes.RECEIVED_UPLOAD_FILES]: DraftPlace & { data: FileInfo[] };
-  [FileTypes.UPLOAD_FILES_FAILURE]: DraftPlace & { clientIds: string[]; error?: unknown };
+  [FileTypes.UPLOAD_FILES_FAILURE]: DraftPlace & { clientIds: readonly string[]; error?: unknown };
   [General.OFFLINE_STORE_PURGE]: { state: PartialState };
   [General.REHYDRATED]: Nothing;
   [General.STORE_REHYDRATION_COMPLETE]: Nothing;
@@ -375,7 +368,7 @@ export interface Payloads {
   [UserTypes.DISABLED_USER_ACCESS_TOKEN]: Data<string>;
   [UserTypes.ENABLED_USER_ACCESS_TOKEN]: Data<string>;
   [UserTypes.LOGIN]: Data<LoginBundle>;
-  [UserTypes.LOGOUT_SUCCESS]: Nothing;
+  [UserTypes.LOGOUT_SUCCESS]: { data?: object | null };
   [UserTypes.PROFILE_NO_LONGER_VISIBLE]: Data<{ user_id: string }>;
   [UserTypes.RECEIVED_AUDITS]: Data<AuditRecord[]>;
   [UserTypes.RECEIVED_BATCHED_PROFILES_IN_CHANNEL]: {

@@ -22,9 +22,12 @@ export type ThunkResult<T = unknown> = { data: T; error?: undefined } | { error:
 
 export type GetState = () => StoreState;
 
+/** Some requests also carry something to a reducer, and then they have to. */
+type Carrying<A> = A extends { type: infer Type extends keyof Payloads } ? ActionOf<Type> : unknown;
+
 export interface Dispatch {
   <R>(thunk: (dispatch: Dispatch, getState: GetState) => R): R;
-  <A extends StoreAction | BatchAction>(action: A): A;
+  <A extends StoreAction | BatchAction>(action: A & Carrying<A>): A;
 }
 
 /** An asynchronous action: dispatching it runs it at once and gives its promise. */

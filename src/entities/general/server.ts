@@ -67,7 +67,7 @@ export const getRedirectLocation =
       const data = isMinimumServerVersion(getServerVersion(getState()), 5, 3)
         ? await Client4.getRedirectLocation(url)
         : { location: url };
-      dispatch({ type: GeneralTypes.REDIRECT_LOCATION_SUCCESS, data: { ...data, url } });
+      dispatch({ type: GeneralTypes.REDIRECT_LOCATION_SUCCESS, data: { location: url, ...data, url } });
       return { data };
     } catch (thrown) {
       const error = toError(thrown);

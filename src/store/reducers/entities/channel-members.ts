@@ -1,6 +1,6 @@
 import { ChannelTypes } from '@/client/action-types/channels';
 import { UserTypes } from '@/client/action-types/users';
-import type { ChannelMembership, ChannelRecord, Dict } from '@/client/records';
+import type { ChannelMembership, Dict } from '@/client/records';
 import { each, keyReducer, type With } from '@/store/reducers/create';
 import { omit, put, putAll } from '@/store/reducers/maps';
 import { addTo, merge, omitInner, patch, putInner } from '@/store/reducers/records';
@@ -8,10 +8,6 @@ import { addTo, merge, omitInner, patch, putInner } from '@/store/reducers/recor
 type Members = Dict<ChannelMembership>;
 type MembersByChannel = Dict<Members>;
 
-export type MyChannels = With<{
-  data: { teamId: string; sync?: boolean; channels: ChannelRecord[]; channelMembers: ChannelMembership[] };
-}>;
-export type LeftChannel = With<{ data: { id: string; user_id?: string; team_id: string; type: string } }>;
 type OneMember = With<{ data: ChannelMembership }>;
 /** `remove` names channels whose membership of the current user is only valid if the list repeats it. */
 type MemberList = With<{ data: ChannelMembership[]; remove?: string[]; currentUserId?: string }>;

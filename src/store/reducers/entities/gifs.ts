@@ -1,4 +1,5 @@
 import { GifTypes } from '@/client/action-types/emoji';
+import type { ActionOf } from '@/client/actions/types';
 import type { Dict } from '@/client/records';
 import { combine, each, keyReducer, type With } from '@/store/reducers/create';
 import { putAll } from '@/store/reducers/maps';
@@ -10,15 +11,7 @@ type Search = GifsState['search'];
 type Cache = GifsState['cache'];
 
 type Term = With<{ searchText: string }>;
-type Page = With<{
-  searchText: string;
-  gifItems: GifRecord[];
-  cursor: string;
-  found: number;
-  count: number;
-  start: number;
-  currentPage: number;
-}>;
+type Page = ActionOf<'RECEIVE_SEARCH'>;
 
 /** Changes what is known of one search term. People type any word, also one that every object has as a member. */
 function editTerm(search: Search, term: string, next: (result: GifSearchResult) => GifSearchResult): Search {
@@ -57,10 +50,7 @@ function receivePage(result: GifSearchResult, page: Page): GifSearchResult {
   };
 }
 
-function receiveCategories(
-  state: Categories,
-  { cursor, tags }: With<{ cursor: string; tags: { tag: string; gifItems: GifRecord[] }[] }>,
-): Categories {
+function receiveCategories(state: Categories, { cursor, tags }: ActionOf<'CATEGORIES_LIST_RECEIVED'>): Categories {
   const page = tags.flatMap(({ tag, gifItems: [gif] }) => (gif?.width ? [{ tagName: tag, gifId: gif.gifId }] : []));
   return {
     isFetching: false,

@@ -7,7 +7,7 @@ import { omit } from '@/store/reducers/maps';
 import { patch } from '@/store/reducers/records';
 import type { PluginRecord, PluginStatus } from '@/store/state';
 
-type StatusRow = {
+export type PluginStatusRow = {
   plugin_id: string;
   cluster_id: string;
   version: string;
@@ -17,7 +17,7 @@ type StatusRow = {
 };
 
 /** One entry a plug-in, from the rows that each node of the server's cluster reports. */
-function collectStatuses(rows: StatusRow[]): Dict<PluginStatus> {
+function collectStatuses(rows: PluginStatusRow[]): Dict<PluginStatus> {
   const statuses: Dict<PluginStatus> = {};
   for (const { plugin_id: id, cluster_id, version, state: rowState, name, description } of rows) {
     const held = statuses[id];

@@ -1,8 +1,8 @@
 import { ChannelTypes } from '@/client/action-types/channels';
 import { TeamTypes } from '@/client/action-types/teams';
 import { UserTypes } from '@/client/action-types/users';
+import type { ActionOf } from '@/client/actions/types';
 import type { Dict, TeamMembership, TeamRecord } from '@/client/records';
-import type { LoginBundle } from '@/store/login-bundle';
 import { each, keyReducer, type With } from '@/store/reducers/create';
 import { omit, put, putAll } from '@/store/reducers/maps';
 import { addTo, merge, omitInner, patch, putInner } from '@/store/reducers/records';
@@ -11,10 +11,9 @@ type Members = Dict<TeamMembership>;
 type MembersByTeam = Dict<Members>;
 
 type MemberList = With<{ data: TeamMembership[] }>;
-type SchemeRoles = With<{ data: { teamId: string; userId: string; isSchemeUser: boolean; isSchemeAdmin: boolean } }>;
 
 const schemeRoles =
-  ({ data }: SchemeRoles) =>
+  ({ data }: ActionOf<'UPDATED_TEAM_MEMBER_SCHEME_ROLES'>) =>
   () => ({
     scheme_user: data.isSchemeUser,
     scheme_admin: data.isSchemeAdmin,
@@ -23,7 +22,7 @@ const schemeRoles =
 const leaveDeleted = (members: Members, teams: TeamRecord[]) =>
   omit(members, ...teams.filter((team) => team.delete_at > 0).map((team) => team.id));
 
-function login(members: Members, { data }: With<{ data: LoginBundle }>): Members {
+function login(members: Members, { data }: ActionOf<'LOGIN'>): Members {
   const joined = data.teamMembers
     .filter((member) => !member.delete_at)
     .map((member) => {

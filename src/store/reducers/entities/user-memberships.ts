@@ -1,6 +1,7 @@
 import { ChannelTypes } from '@/client/action-types/channels';
 import { UserTypes } from '@/client/action-types/users';
-import type { Dict, StatusRecord, UserRecord } from '@/client/records';
+import type { ActionOf } from '@/client/actions/types';
+import type { Dict } from '@/client/records';
 import { keyReducer, type With } from '@/store/reducers/create';
 import { addIds, removeIdEverywhere, removeIds } from '@/store/reducers/id-sets';
 import type { IdSets } from '@/store/state';
@@ -11,9 +12,7 @@ type List = With<{ id: string; data?: readonly { id: string }[] }>;
 type Keys = With<{ id: string; data: Dict<unknown> }>;
 type ChannelUser = With<{ data: { channel_id: string; user_id: string } }>;
 /** The members of several channels, as they are asked for together. */
-export type BatchedProfiles = With<{
-  data?: { data: { channelId: string; users: UserRecord[]; statuses?: StatusRecord[] } }[];
-}>;
+type BatchedProfiles = ActionOf<'RECEIVED_BATCHED_PROFILES_IN_CHANNEL'>;
 
 const idsOf = (users: readonly { id: string }[]) => users.map((user) => user.id);
 

@@ -1,4 +1,5 @@
 import { UserTypes } from '@/client/action-types/users';
+import type { ActionOf } from '@/client/actions/types';
 import type { Dict, SessionRecord, UserRecord } from '@/client/records';
 import { profileListToMap } from '@/common/list-maps';
 import { combine, each, keyReducer, type With } from '@/store/reducers/create';
@@ -15,7 +16,6 @@ import { assign, merge, patch } from '@/store/reducers/records';
 import type { AuditRecord, UserAccessToken, UsersState } from '@/store/state';
 
 type OneUser = With<{ data?: UserRecord; payload?: UserRecord }>;
-type Terms = Pick<UserRecord, 'terms_of_service_id' | 'terms_of_service_create_at'> & { user_id: string };
 
 const forget = <T>(map: Dict<T>, { data }: With<{ data: { user_id: string } }>) => omit(map, data.user_id);
 
@@ -37,7 +37,10 @@ function receiveProfile(profiles: UsersState['profiles'], { data, payload }: One
   );
 }
 
-function receiveTerms(profiles: UsersState['profiles'], { data, payload }: With<{ data?: Terms; payload?: Terms }>) {
+function receiveTerms(
+  profiles: UsersState['profiles'],
+  { data, payload }: ActionOf<'RECEIVED_TERMS_OF_SERVICE_STATUS'>,
+) {
   const terms = data ?? payload;
   if (!terms) return profiles;
   const { terms_of_service_id, terms_of_service_create_at } = terms;

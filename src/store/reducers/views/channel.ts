@@ -1,11 +1,11 @@
 import { ChannelTypes } from '@/client/action-types/channels';
+import type { ActionOf } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import { NotificationLevels, ViewTypes } from '@/client/constants/views';
 import type { Dict } from '@/client/records';
 import { combine, keepSame, keyReducer } from '@/store/reducers/create';
 import { put } from '@/store/reducers/maps';
 import { draftFiles, editDraft, openDraft } from '@/store/reducers/views/drafts';
-import type { SelectChannel } from '@/store/reducers/views/selection';
 import type { ChannelViewState, DraftEntry, ListState } from '@/store/state';
 
 const editList = (lists: Dict<ListState>, channelId: string, changes: ListState): Dict<ListState> =>
@@ -14,7 +14,7 @@ const editList = (lists: Dict<ListState>, channelId: string, changes: ListState)
 type KeptUnread = ChannelViewState['keepChannelIdAsUnread'];
 
 /** A channel that is unread when it is opened stays listed among the unread ones while it is on screen. */
-function keepUnread(kept: KeptUnread, { data, extra }: SelectChannel): KeptUnread {
+function keepUnread(kept: KeptUnread, { data, extra }: ActionOf<'SELECT_CHANNEL'>): KeptUnread {
   if (!extra) return data ? { id: data, hadMentions: false } : kept;
   const { channel, member } = extra;
   if (!channel || !member) return kept;

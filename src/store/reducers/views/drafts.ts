@@ -49,7 +49,7 @@ export function draftFiles(keyOf: (place: DraftPlace) => string | undefined) {
         return uploaded ? { ...uploaded, clientId: file.clientId, localPath: file.localPath, loading: false } : file;
       }),
     ),
-    [FileTypes.UPLOAD_FILES_FAILURE]: files((held, { clientIds }: With<{ clientIds: string[] }>) =>
+    [FileTypes.UPLOAD_FILES_FAILURE]: files((held, { clientIds }: With<{ clientIds: readonly string[] }>) =>
       change(held, (file) => (clientIds.includes(file.clientId) ? { ...file, loading: false, failed: true } : file)),
     ),
     [ViewTypes.CLEAR_FILES_FOR_POST_DRAFT]: files((held) => keep(held, () => false)),

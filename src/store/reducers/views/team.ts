@@ -1,16 +1,16 @@
 import { ChannelTypes } from '@/client/action-types/channels';
 import { TeamTypes } from '@/client/action-types/teams';
+import type { ActionOf } from '@/client/actions/types';
 import { ViewTypes } from '@/client/constants/views';
 import type { Dict } from '@/client/records';
 import { combine, keyReducer } from '@/store/reducers/create';
 import { toFront, without } from '@/store/reducers/lists';
 import { put } from '@/store/reducers/maps';
-import type { SelectChannel } from '@/store/reducers/views/selection';
 import type { TeamViewState } from '@/store/state';
 
 const MAX_LAST_CHANNELS = 5;
 
-function rememberChannel(last: Dict<string[]>, { extra }: SelectChannel): Dict<string[]> {
+function rememberChannel(last: Dict<string[]>, { extra }: ActionOf<'SELECT_CHANNEL'>): Dict<string[]> {
   const channelId = extra?.channel?.id;
   if (!channelId) return last;
   const team = extra.teamId ?? '';

@@ -6,6 +6,7 @@ import * as base from '@/entities/base';
 import * as channelActions from '@/entities/channels/actions';
 import * as channelOperations from '@/entities/channels/contract-actions';
 import * as channelFacts from '@/entities/channels/contract-selectors';
+import * as sidebarFacts from '@/entities/channels/contract-sidebar';
 import * as channelSelectors from '@/entities/channels/selectors';
 import * as sidebarSelectors from '@/entities/channels/sidebar';
 import * as emojiActions from '@/entities/emoji/actions';
@@ -73,7 +74,7 @@ const selectors = {
   posts: { ...postSelectors, ...postFacts },
   preferences: { ...preferenceSelectors, ...preferenceFacts },
   roles: { ...roleSelectors, ...roleFacts },
-  sidebar: sidebarSelectors,
+  sidebar: { ...sidebarSelectors, ...sidebarFacts },
   teams: { ...teamSelectors, ...teamFacts },
   users: { ...base, ...userSelectors, ...userFacts },
 };

@@ -7,7 +7,7 @@ import type { PreferenceRecord } from '@/client/records';
 import type { AppStore } from '@/common/store-holder';
 import { getCurrentUser, getCurrentUserId } from '@/entities/base';
 import * as channelActions from '@/entities/channels/actions';
-import { getOrderedChannelIds } from '@/entities/channels/contract-selectors';
+import { getOrderedChannelIds } from '@/entities/channels/contract-sidebar';
 import { getUnreadMessageCount } from '@/entities/channels/helpers';
 import { markChannelAsRead } from '@/entities/channels/read-state';
 import * as emojiActions from '@/entities/emoji/actions';

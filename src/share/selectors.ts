@@ -12,7 +12,7 @@ import {
   sortChannelsByDisplayName,
 } from '@/entities/channels/helpers';
 import { getAllChannels, getChannelsInTeam, getDefaultChannel } from '@/entities/channels/selectors';
-import { getDirectChannels } from '@/entities/channels/sidebar-lists';
+import { getDirectChannels } from '@/entities/channels/sidebar';
 import type { StoreState } from '@/store/state';
 
 // The channels that something can be shared into: those of the chosen team, and all conversations.

@@ -1,4 +1,4 @@
-import { getOrderedChannelIds } from '@/entities/channels/contract-selectors';
+import { getOrderedChannelIds } from '@/entities/channels/contract-sidebar';
 import { getUnreads } from '../../../src/entities/channels/unreads';
 import { completeState } from '../../../src/store/root-reducer';
 import type { StoreState } from '../../../src/store/state';

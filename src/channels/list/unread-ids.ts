@@ -1,6 +1,6 @@
 import { General } from '@/client/constants/general';
 import { createIdsSelector } from '@/common/selectors';
-import { getUnreadChannels } from '@/entities/channels/sidebar-lists';
+import { getUnreadChannels } from '@/entities/channels/sidebar';
 import { isTablet } from '@/platform/device';
 import type { StoreState } from '@/store/state';
 

@@ -20,8 +20,8 @@ import {
   getRedirectChannelNameForTeam,
 } from '@/entities/channels/selectors';
 import { getConfig } from '@/entities/general/selectors';
+import { savePreferences } from '@/entities/preferences/actions';
 import { buildPreference } from '@/entities/preferences/helpers';
-import { savePreferences } from '@/entities/preferences/saving';
 import { done, request, silently, storing } from '@/entities/request';
 import { loadRolesIfNeeded, loadRolesOf } from '@/entities/roles/actions';
 import type { FilePart } from '@/platform/http';

@@ -13,16 +13,17 @@ import { loadList, PAGE, receivedMyMembers } from '@/entities/channels/loading';
 import { leftBehind, removeManuallyUnread } from '@/entities/channels/read-state';
 import { receivedChannelMember, receivedMyChannelMember } from '@/entities/channels/received';
 import { getChannelMembersInChannels } from '@/entities/channels/selectors';
+import { deletePreferences, savePreferences } from '@/entities/preferences/actions';
 import { getInt } from '@/entities/preferences/contract-selectors';
 import { buildPreference } from '@/entities/preferences/helpers';
-import { deletePreferences, savePreferences } from '@/entities/preferences/saving';
 import { done, request, storing } from '@/entities/request';
 import { loadRolesOf } from '@/entities/roles/actions';
 
 // Operations that the app offers to callers outside its own screens.
 
-export const updateChannel = (channel: ChannelRecord) => update(() => Client4.updateChannel(channel));
+// --- Changing a channel's record ---
 
+export const updateChannel = (channel: ChannelRecord) => update(() => Client4.updateChannel(channel));
 export const convertChannelToPrivate = (channelId: string) => update(() => Client4.convertChannelToPrivate(channelId));
 
 export const updateChannelPrivacy = (channelId: string, privacy: string) =>
@@ -53,6 +54,8 @@ export const updateChannelPurpose = (channelId: string, purpose: string) =>
     storing({ type: ChannelTypes.UPDATE_CHANNEL_PURPOSE, data: { channelId, purpose } }),
   );
 
+// --- The user's choices ---
+
 export const favoriteChannel = (channelId: string): Thunk<true> =>
   tracked('favorite', null, async (dispatch, getState) => {
     const userId = getCurrentUserId(getState());
@@ -66,6 +69,8 @@ export const unfavoriteChannel = (channelId: string): Thunk<true> =>
     const favorite = buildPreference(Preferences.CATEGORY_FAVORITE_CHANNEL, userId, channelId, '');
     return dispatch(deletePreferences(userId, [favorite]));
   });
+
+// --- Members ---
 
 export const updateChannelMemberRoles = (channelId: string, userId: string, roles: string): Thunk<true> =>
   done(
@@ -131,6 +136,8 @@ export const membersMinusGroupMembers = (
     params: [channelId, groupIds, page, perPage],
   });
 
+// --- The channels of a team ---
+
 export const autocompleteChannels = (teamId: string, term: string) =>
   loadList(teamId, () => Client4.autocompleteChannels(teamId, term));
 
@@ -142,6 +149,8 @@ export const getJoinableChannels = (teamId: string) =>
     onFailure: ChannelTypes.GET_JOINABLE_CHANNELS_FAILURE,
     params: [teamId],
   });
+
+// --- The channels of all teams ---
 
 type ChannelPage = ChannelRecord[] | { channels: ChannelRecord[]; total_count: number };
 
@@ -187,6 +196,8 @@ export const searchAllChannels = (
 
 export const searchGroupChannels = (term: string) =>
   bindClientFunc({ clientFunc: Client4.searchGroupChannels, params: [term] });
+
+// --- What has been read ---
 
 /** How old the stored time of the last visit may get. It only tells which conversations are out of use. */
 const VIEW_TIME_PRECISION = 3 * 60 * 60 * 1000;

@@ -1,8 +1,7 @@
 import type { ChannelRecord } from '@/client/records';
-import * as contract from '@/entities/channels/contract-selectors';
 import { getUnreadsInCurrentTeam } from '@/entities/channels/contract-selectors';
+import * as sidebar from '@/entities/channels/contract-sidebar';
 import * as selectors from '@/entities/channels/selectors';
-import * as sidebar from '@/entities/channels/sidebar';
 import { getUnreads } from '@/entities/channels/unreads';
 import { completeState } from '@/store/root-reducer';
 import type { PartialState, StoreState } from '@/store/state';
@@ -129,24 +128,24 @@ test('a condition on posts must be a function', () => {
 });
 
 test('unread channels come with mentions first, then the muted, then the rest', () => {
-  expect(contract.getSortedUnreadChannelIds(state)).toEqual(['lunch', 'quiet', 'd-ben', 'd-gone', 'news']);
-  expect(contract.getSortedUnreadChannelIds(state, { id: 'plans' })).toContain('plans');
+  expect(sidebar.getSortedUnreadChannelIds(state)).toEqual(['lunch', 'quiet', 'd-ben', 'd-gone', 'news']);
+  expect(sidebar.getSortedUnreadChannelIds(state, { id: 'plans' })).toContain('plans');
 });
 
 test('the channel list leaves out what has a section of its own and can sort by activity', () => {
-  const { getSortedAllGroupChannelIds } = contract;
+  const { getSortedAllGroupChannelIds } = sidebar;
   const { getSortedFavoriteChannelIds } = sidebar;
   expect(getSortedAllGroupChannelIds(state)).toEqual(['general']);
   const recent = ['news', 'lunch', 'general', 'plans', 'quiet'];
   expect(getSortedAllGroupChannelIds(state, null, false, false, 'recent')).toEqual(recent);
   expect(getSortedFavoriteChannelIds(state, null, false)).toEqual(['plans', 'quiet']);
-  expect(contract.getDirectChannelIds(state)).toEqual(['d-ben']);
-  expect(contract.getAllChannelIds(stateWith({ users: { profiles: {} } }))).toEqual([]);
+  expect(sidebar.getDirectChannelIds(state)).toEqual(['d-ben']);
+  expect(sidebar.getAllChannelIds(stateWith({ users: { profiles: {} } }))).toEqual([]);
 });
 
 test('the sidebar and its lists stay the same objects while posts, statuses and typing come in', () => {
   const shown = (from: StoreState) => [
-    contract.getOrderedChannelIds(from, null, 'by_type', 'alpha', true, true),
+    sidebar.getOrderedChannelIds(from, null, 'by_type', 'alpha', true, true),
     selectors.getMyChannels(from),
     selectors.getChannel(from, 'd-ben'),
     selectors.getChannelsWithUnreadSection(from),

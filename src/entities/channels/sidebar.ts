@@ -1,101 +1,127 @@
-import type { ChannelMembership, ChannelRecord, Dict } from '@/client/records';
+import { createSelector } from 'reselect';
+import type { ChannelMembership, ChannelRecord } from '@/client/records';
 import { createIdsSelector } from '@/common/selectors';
-import { getMyChannelMemberships } from '@/entities/base';
-import { makeGetIdsByName } from '@/entities/channels/by-name';
-import { getLastActivityAt, isChannelMuted } from '@/entities/channels/helpers';
-import { getFavoriteChannels, getUnreadChannelIds, type LastUnreadChannel } from '@/entities/channels/sidebar-lists';
+import { getCurrentChannelId, getCurrentUser, getMyChannelMemberships, getUsers } from '@/entities/base';
+import {
+  completeDirectChannelDisplayName,
+  getDirectChannelName,
+  getUnreadMessageCount,
+  isArchivedChannel,
+  isChannelMuted,
+  isDirectChannel,
+  isGroupChannel,
+} from '@/entities/channels/helpers';
+import { getAllChannels, getChannelSetInCurrentTeam, getDirectChannelsSet } from '@/entities/channels/selectors';
+import { isAutoClosed } from '@/entities/channels/visibility';
+import { keyBy } from '@/entities/general/key-by';
+import { getConfig } from '@/entities/general/selectors';
 import { getLastPostPerChannel } from '@/entities/posts/selectors';
-import { getFavoritesPreferences } from '@/entities/preferences/selectors';
+import {
+  getMyPreferences,
+  getTeammateNameDisplaySetting,
+  getVisibleGroupIds,
+  getVisibleTeammate,
+} from '@/entities/preferences/selectors';
+import { getUserIdsInChannels } from '@/entities/users/selectors';
 import type { StoreState } from '@/store/state';
 
-/** "recent" puts the newest activity first, every other value orders by name. */
-export type Sorting = string;
+// Which channels the sections of the sidebar hold, in no order.
 
-export * from '@/entities/channels/sidebar-lists';
+/** A channel that stays in the unread list although it has been read. */
+export type LastUnreadChannel = { id: string } | null;
 
-export type ChannelList = readonly ChannelRecord[];
+export const getAllDirectChannelIds = createIdsSelector([getDirectChannelsSet], (ids) => [...ids]);
+export const getChannelIdsInCurrentTeam = createIdsSelector([getChannelSetInCurrentTeam], (ids) => [...(ids ?? [])]);
+export const getChannelIdsForCurrentTeam = createIdsSelector(
+  [getChannelIdsInCurrentTeam, getAllDirectChannelIds],
+  (teamIds, directIds) => [...teamIds, ...directIds],
+);
 
-// --- In which order ----------------------------------------------------------
-
-/** Muted channels come last, or with `mentionsFirst` between the mentions and the rest. */
-export function groupByAttention(
-  ids: readonly string[],
-  myMembers: Dict<ChannelMembership>,
-  mentionsFirst = false,
-): string[] {
-  const mentioned: string[] = [];
-  const muted: string[] = [];
-  const rest: string[] = [];
-  for (const id of ids) {
-    const membership = myMembers[id];
-    if (isChannelMuted(membership)) muted.push(id);
-    else if (mentionsFirst && (membership?.mention_count ?? 0) > 0) mentioned.push(id);
-    else rest.push(id);
-  }
-  return mentionsFirst ? [...mentioned, ...muted, ...rest] : [...rest, ...muted];
+function hasNews(channel: ChannelRecord, membership: ChannelMembership): boolean {
+  if ((membership.mention_count ?? 0) > 0) return true;
+  const countsMessages = Boolean(membership.notify_props) && !isChannelMuted(membership);
+  return countsMessages && getUnreadMessageCount(channel, membership) > 0;
 }
 
-export function filterChannels(
-  unreadIds: readonly string[],
-  favoriteIds: readonly string[],
-  channelIds: string[],
-  removeUnreads: boolean,
-  removeFavorites: boolean,
-): string[] {
-  const removed = new Set([...(removeUnreads ? unreadIds : []), ...(removeFavorites ? favoriteIds : [])]);
-  return removed.size ? channelIds.filter((id) => !removed.has(id)) : channelIds;
-}
+export const getUnreadChannelIds = createIdsSelector(
+  [
+    getChannelIdsForCurrentTeam,
+    getAllChannels,
+    getMyChannelMemberships,
+    (_: StoreState, lastUnreadChannel?: LastUnreadChannel) => lastUnreadChannel?.id,
+  ],
+  (ids, channels, myMembers, lastUnreadId) => {
+    const unread = ids.filter((id) => {
+      const channel = channels[id];
+      const membership = myMembers[id];
+      return channel && membership && hasNews(channel, membership);
+    });
+    return lastUnreadId && !unread.includes(lastUnreadId) ? [...unread, lastUnreadId] : unread;
+  },
+);
 
-/** Orders a list of channels in the way that the caller names. */
-function makeGetSortedIds(getChannels: (state: StoreState) => ChannelList, mentionsFirst = false) {
-  const getIdsByName = makeGetIdsByName(getChannels);
-  const getIdsByRecency = createIdsSelector([getChannels, getLastPostPerChannel], (channels, lastPosts) =>
-    channels
-      .map((channel) => ({ id: channel.id, time: getLastActivityAt(lastPosts, channel) }))
-      .sort((a, b) => b.time - a.time)
-      .map(({ id }) => id),
-  );
-  return createIdsSelector(
-    [
-      (state: StoreState, sorting: Sorting) => (sorting === 'recent' ? getIdsByRecency(state) : getIdsByName(state)),
-      getMyChannelMemberships,
-    ],
-    (ids, myMembers) => groupByAttention(ids, myMembers, mentionsFirst),
-  );
-}
+const namedCopies = new WeakMap<ChannelRecord, ChannelRecord>();
 
-export type OrderedIdsSelector = (
-  state: StoreState,
-  lastUnreadChannel?: LastUnreadChannel,
-  unreadsAtTop?: boolean,
-  favoritesAtTop?: boolean,
-  sorting?: Sorting,
-) => string[];
+/** Gives conversations their name. The earlier copy serves on while the name stays, so that lists stay the same. */
+export const getNaming = createSelector(
+  [getCurrentUser, getUsers, getUserIdsInChannels, getTeammateNameDisplaySetting],
+  (currentUser, users, idsInChannels, teammateNameDisplay) =>
+    (channel: ChannelRecord): ChannelRecord => {
+      if (!currentUser || (!isDirectChannel(channel) && !isGroupChannel(channel))) return channel;
+      const members = idsInChannels[channel.id];
+      const copy = completeDirectChannelDisplayName(currentUser.id, users, members, teammateNameDisplay, channel);
+      const known = namedCopies.get(channel);
+      if (known?.display_name === copy.display_name) return known;
+      namedCopies.set(channel, copy);
+      return copy;
+    },
+);
 
-/** What a list leaves to the sections above it, when the caller has these sections. */
-type LeftOut = 'unreads' | 'favorites';
+export const getUnreadChannels = createIdsSelector(
+  [getUnreadChannelIds, getAllChannels, getCurrentUser, getNaming],
+  (ids, channels, currentUser, name): ChannelRecord[] =>
+    currentUser
+      ? ids.flatMap((id) => {
+          const channel = channels[id];
+          return channel && !isArchivedChannel(channel) ? [name(channel)] : [];
+        })
+      : [],
+);
 
-/** Makes the orderings of one list of channels. */
-export function orderingsOf(getChannels: (state: StoreState) => ChannelList) {
-  const getSortedIds = makeGetSortedIds(getChannels);
-  return (...leftOut: LeftOut[]): OrderedIdsSelector => {
-    const select = createIdsSelector(
-      [
-        getUnreadChannelIds,
-        getFavoritesPreferences,
-        (state: StoreState, _: LastUnreadChannel, __: boolean, ___: boolean, sorting: Sorting) =>
-          getSortedIds(state, sorting),
-        (_: StoreState, __: LastUnreadChannel, unreadsAtTop: boolean) => unreadsAtTop && leftOut.includes('unreads'),
-        (_: StoreState, __: LastUnreadChannel, ___: boolean, favoritesAtTop: boolean) =>
-          favoritesAtTop && leftOut.includes('favorites'),
-      ],
-      filterChannels,
-    );
-    return (state, lastUnreadChannel = null, unreadsAtTop = true, favoritesAtTop = true, sorting = 'alpha') =>
-      select(state, lastUnreadChannel, unreadsAtTop, favoritesAtTop, sorting);
-  };
-}
+/** What decides whether a conversation is still in the list. */
+export const getVisibility = createSelector(
+  [getConfig, getMyPreferences, getCurrentChannelId],
+  (config, preferences, currentChannelId) => ({ config, preferences, currentChannelId }),
+);
 
-export const favorites = orderingsOf(getFavoriteChannels);
-
-export const getSortedFavoriteChannelIds = favorites('unreads');
+/** The conversations that the user has chosen to see and still uses. */
+export const getDirectChannels = createIdsSelector(
+  [
+    getCurrentUser,
+    getVisibleTeammate,
+    getVisibleGroupIds,
+    getAllChannels,
+    getUsers,
+    getLastPostPerChannel,
+    getVisibility,
+    getNaming,
+  ],
+  (currentUser, teammateIds, groupIds, channels, users, lastPosts, visibility, name): ChannelRecord[] => {
+    if (!currentUser) return [];
+    const { config, preferences, currentChannelId } = visibility;
+    const isOpen = (channel: ChannelRecord, archivedAt = 0) => {
+      const lastPostAt = lastPosts[channel.id]?.create_at ?? 0;
+      return !isAutoClosed(config, preferences, channel, lastPostAt, archivedAt, currentChannelId);
+    };
+    const byName = keyBy(Object.values(channels).filter(isDirectChannel), (channel) => channel.name);
+    const groups = groupIds.flatMap((id) => {
+      const channel = channels[id];
+      return channel && isOpen(channel) ? [name(channel)] : [];
+    });
+    const direct = teammateIds.flatMap((id) => {
+      const channel = byName[getDirectChannelName(currentUser.id, id)];
+      return channel && isOpen(channel, users[id]?.delete_at) ? [name(channel)] : [];
+    });
+    return [...groups, ...direct];
+  },
+);

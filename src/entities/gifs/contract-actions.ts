@@ -19,7 +19,6 @@ export const searchPriorLocation = (priorLocation: unknown) => ({
   priorLocation,
 });
 export const saveAppPropsRequest = (props: Dict<unknown>) => ({ type: GifTypes.SAVE_APP_PROPS, props });
-
 export const searchTextUpdate = (text: string) => storing(updateSearchText(text));
 export const saveSearchBarText = (text: string) => storing(searchBarTextSave(text));
 export const saveSearchPriorLocation = (location: unknown) => storing(searchPriorLocation(location));
@@ -44,7 +43,6 @@ export const receiveSearchById = (gifId: string, gifItem: GifRecord) => ({
   payload: { gifId, gifItem },
 });
 export const errorSearchById = (err: unknown, gifId: string) => ({ type: GifTypes.SEARCH_BY_ID_FAILURE, err, gifId });
-
 export const cacheGifsRequest = (gifs: readonly GifRecord[]) => storing(cacheRequest(), cacheGifs(gifs));
 
 export const searchById =

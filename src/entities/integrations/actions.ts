@@ -26,28 +26,20 @@ export const bind =
       onFailure: `${stem}_FAILURE`,
     });
 
-export const {
-  RECEIVED_INCOMING_HOOK,
-  RECEIVED_INCOMING_HOOKS,
-  RECEIVED_OUTGOING_HOOK,
-  RECEIVED_OUTGOING_HOOKS,
-  RECEIVED_COMMAND,
-  RECEIVED_COMMANDS,
-  RECEIVED_CUSTOM_TEAM_COMMANDS,
-  RECEIVED_OAUTH_APP,
-  RECEIVED_OAUTH_APPS,
-} = IntegrationTypes;
-
 export const getAutocompleteCommands = bind(
   'GET_AUTOCOMPLETE_COMMANDS',
   Client4.getAutocompleteCommandsList,
-  RECEIVED_COMMANDS,
+  IntegrationTypes.RECEIVED_COMMANDS,
 );
 
 /** Only asks the server; the composer has its own, which knows the place and the dialogs that may follow. */
 export const executeCommand = bind('EXECUTE_COMMAND', Client4.executeCommand);
 
-export const getImplicitOAuthApps = bind('GET_OAUTH_APP', Client4.getImplicitOAuthApps, RECEIVED_OAUTH_APP);
+export const getImplicitOAuthApps = bind(
+  'GET_OAUTH_APP',
+  Client4.getImplicitOAuthApps,
+  IntegrationTypes.RECEIVED_OAUTH_APP,
+);
 
 /** The dialog belongs to the channel that is open when it is sent. */
 export const submitInteractiveDialog =

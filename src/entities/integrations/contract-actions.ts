@@ -3,37 +3,30 @@ import { requestData } from '@/client/actions/helpers';
 import type { StoreAction, Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { getCurrentUserId } from '@/entities/base';
-import {
-  bind,
-  RECEIVED_COMMAND,
-  RECEIVED_COMMANDS,
-  RECEIVED_CUSTOM_TEAM_COMMANDS,
-  RECEIVED_INCOMING_HOOK,
-  RECEIVED_INCOMING_HOOKS,
-  RECEIVED_OAUTH_APP,
-  RECEIVED_OAUTH_APPS,
-  RECEIVED_OUTGOING_HOOK,
-  RECEIVED_OUTGOING_HOOKS,
-  type Stem,
-} from '@/entities/integrations/actions';
+import { bind, type Stem } from '@/entities/integrations/actions';
 import { done, request } from '@/entities/request';
 
 // Operations that the app offers to callers outside its own screens.
 
+const {
+  RECEIVED_INCOMING_HOOK,
+  RECEIVED_INCOMING_HOOKS,
+  RECEIVED_OUTGOING_HOOK,
+  RECEIVED_OUTGOING_HOOKS,
+  RECEIVED_COMMAND,
+  RECEIVED_COMMANDS,
+  RECEIVED_CUSTOM_TEAM_COMMANDS,
+  RECEIVED_OAUTH_APP,
+  RECEIVED_OAUTH_APPS,
+} = IntegrationTypes;
+
 export const createIncomingHook = bind('CREATE_INCOMING_HOOK', Client4.createIncomingWebhook, RECEIVED_INCOMING_HOOK);
-
 export const getIncomingHook = bind('GET_INCOMING_HOOKS', Client4.getIncomingWebhook, RECEIVED_INCOMING_HOOK);
-
 export const getIncomingHooks = bind('GET_INCOMING_HOOKS', Client4.getIncomingWebhooks, RECEIVED_INCOMING_HOOKS);
-
 export const updateIncomingHook = bind('UPDATE_INCOMING_HOOK', Client4.updateIncomingWebhook, RECEIVED_INCOMING_HOOK);
-
 export const createOutgoingHook = bind('CREATE_OUTGOING_HOOK', Client4.createOutgoingWebhook, RECEIVED_OUTGOING_HOOK);
-
 export const getOutgoingHook = bind('GET_OUTGOING_HOOKS', Client4.getOutgoingWebhook, RECEIVED_OUTGOING_HOOK);
-
 export const getOutgoingHooks = bind('GET_OUTGOING_HOOKS', Client4.getOutgoingWebhooks, RECEIVED_OUTGOING_HOOKS);
-
 export const updateOutgoingHook = bind('UPDATE_OUTGOING_HOOK', Client4.updateOutgoingWebhook, RECEIVED_OUTGOING_HOOK);
 
 export const regenOutgoingHookToken = bind(
@@ -51,19 +44,12 @@ export const getCustomTeamCommands = bind(
 );
 
 export const addCommand = bind('ADD_COMMAND', Client4.addCommand, RECEIVED_COMMAND);
-
 export const editCommand = bind('EDIT_COMMAND', Client4.editCommand, RECEIVED_COMMAND);
-
 export const addOAuthApp = bind('ADD_OAUTH_APP', Client4.createOAuthApp, RECEIVED_OAUTH_APP);
-
 export const editOAuthApp = bind('UPDATE_OAUTH_APP', Client4.editOAuthApp, RECEIVED_OAUTH_APP);
-
 export const getOAuthApps = bind('GET_OAUTH_APPS', Client4.getOAuthApps, RECEIVED_OAUTH_APPS);
-
 export const getOAuthApp = bind('GET_OAUTH_APP', Client4.getOAuthApp, RECEIVED_OAUTH_APP);
-
 export const regenOAuthAppSecret = bind('UPDATE_OAUTH_APP', Client4.regenOAuthAppSecret, RECEIVED_OAUTH_APP);
-
 export const deauthorizeOAuthApp = bind('DEAUTHORIZE_OAUTH_APP', Client4.deauthorizeOAuthApp);
 
 /** For answers that the store does not take as they are. */

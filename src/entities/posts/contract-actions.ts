@@ -41,15 +41,15 @@ export const moveHistoryIndexBack = (type: MessageType) =>
 export const moveHistoryIndexForward = (type: MessageType) =>
   storing({ type: PostTypes.MOVE_HISTORY_INDEX_FORWARD, data: type });
 
+export const resetCreatePostRequest = () => ({ type: PostTypes.CREATE_POST_RESET_REQUEST });
+
 const setPinned = (postId: string, is_pinned: boolean) => (state: StoreState) => {
   const post = state.entities.posts.posts[postId];
   return post ? [receivedPost(changedPost(post, { is_pinned }))] : [];
 };
 
 export const pinPost = (postId: string) => changePost(() => Client4.pinPost(postId), setPinned(postId, true));
-
 export const unpinPost = (postId: string) => changePost(() => Client4.unpinPost(postId), setPinned(postId, false));
-
 const flagOf = (userId: string, postId: string) => buildPreference(Preferences.CATEGORY_FLAGGED_POST, userId, postId);
 
 export const flagPost =

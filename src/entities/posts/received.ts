@@ -64,7 +64,6 @@ export const receivedPostOnBulletinDefault = (post: PostRecord) => ({
   data: post,
 });
 
-export const resetCreatePostRequest = () => ({ type: PostTypes.CREATE_POST_RESET_REQUEST });
 /** The post that a permalink leads to. */
 export const selectFocusedPostId = (postId: string) => ({ type: PostTypes.RECEIVED_FOCUSED_POST, data: postId });
 

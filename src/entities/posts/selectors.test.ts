@@ -1,6 +1,10 @@
 import type { ClientConfig, PostRecord, UserRecord } from '@/client/records';
+import {
+  getPostsInCurrentChannel,
+  makeGetPostsAroundPost,
+  makeGetPostsInChannel,
+} from '@/entities/posts/contract-decoration';
 import * as contract from '@/entities/posts/contract-selectors';
-import { getPostsInCurrentChannel, makeGetPostsAroundPost, makeGetPostsInChannel } from '@/entities/posts/decoration';
 import { canDeletePost, canEditPost, isPostCommentMention, shouldFilterJoinLeavePost } from '@/entities/posts/helpers';
 import * as posts from '@/entities/posts/selectors';
 import { completeState } from '@/store/root-reducer';

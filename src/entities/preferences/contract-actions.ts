@@ -2,8 +2,8 @@ import type { Thunk } from '@/client/actions/types';
 import { Preferences } from '@/client/constants/preferences';
 import { getCurrentUserId } from '@/entities/base';
 import { getChannelAndMyMember, getMyChannelMember } from '@/entities/channels/loading';
+import { deletePreferences, savePreferences } from '@/entities/preferences/actions';
 import { buildPreference } from '@/entities/preferences/helpers';
-import { deletePreferences, savePreferences } from '@/entities/preferences/saving';
 import { getBool, getMyPreferences as selectMyPreferences } from '@/entities/preferences/selectors';
 import { getProfilesByIds, getProfilesInChannel } from '@/entities/users/profiles';
 

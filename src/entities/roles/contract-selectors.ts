@@ -17,7 +17,6 @@ import type { StoreState } from '@/store/state';
 type RoleNames = ReadonlySet<string>;
 
 const NO_ROLES: RoleNames = new Set();
-
 export const getRolesById = createSelector([getRoles], (roles) => listToMap(Object.values(roles)));
 
 const namesByPlace = (memberships: Dict<{ roles: string }>): Dict<RoleNames> =>
@@ -31,7 +30,6 @@ export const getMySystemRoles = createSelector(
 );
 
 export const getMyTeamRoles = createSelector([getTeamMemberships], namesByPlace);
-
 export const getMyChannelRoles = createSelector([getMyChannelMemberships], namesByPlace);
 
 export const getMyRoles = createSelector(

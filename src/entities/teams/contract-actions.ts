@@ -19,6 +19,8 @@ import type { FilePart } from '@/platform/http';
 
 // Operations that the app offers to callers outside its own screens.
 
+// --- Joining ---
+
 export const joinTeam =
   (inviteId: string, teamId: string): Thunk<true> =>
   async (dispatch) => {
@@ -72,6 +74,8 @@ export const removeUserFromTeam = (teamId: string, userId: string): Thunk<true> 
       },
     }),
   );
+
+// --- Changing teams ---
 
 export const createTeam = (team: Partial<TeamRecord>): Thunk<TeamRecord> =>
   request({
@@ -146,6 +150,8 @@ export const checkIfTeamExists =
     return error ? { error } : { data: data.exists };
   };
 
+// --- Members ---
+
 /** Starts to load who of the users is not known yet. */
 function loadMissingProfilesAndStatuses(userIds: readonly string[], dispatch: Dispatch, getState: GetState): void {
   const state = getState();
@@ -205,6 +211,8 @@ export const updateTeamMemberSchemeRoles = (
     onSuccess: TeamTypes.UPDATED_TEAM_MEMBER_SCHEME_ROLES,
   });
 
+// --- Invitations ---
+
 export const addUserToTeamFromInvite = (token: string, inviteId: string) =>
   bindClientFunc({
     clientFunc: Client4.addToTeamFromInvite,
@@ -236,6 +244,8 @@ export const sendEmailGuestInvitesToChannels = (
 
 export const invalidateAllEmailInvites = () => bindClientFunc({ clientFunc: Client4.invalidateAllEmailInvites });
 
+// --- Lists ---
+
 const TEAM_LIST = {
   onRequest: TeamTypes.GET_TEAMS_REQUEST,
   onSuccess: [TeamTypes.RECEIVED_TEAMS_LIST, TeamTypes.GET_TEAMS_SUCCESS],
@@ -256,6 +266,8 @@ export const getBulletinTeams = (teamId: string) =>
     onFailure: TeamTypes.GET_BULLETIN_TEAMS_FAILURE,
     params: [teamId],
   });
+
+// --- One team ---
 
 export const getTeam = (teamId: string) =>
   bindClientFunc({ clientFunc: Client4.getTeam, onSuccess: TeamTypes.RECEIVED_TEAM, params: [teamId] });

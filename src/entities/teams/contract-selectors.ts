@@ -22,22 +22,17 @@ export const isCurrentUserCurrentTeamAdmin = (state: StoreState): boolean =>
   isTeamAdmin(getCurrentTeamMembership(state)?.roles ?? '');
 
 export const getCurrentRelativeTeamUrl = (state: StoreState): string => `/${getCurrentTeam(state)?.name ?? ''}`;
-
 export const getMyTeamsCount = (state: StoreState): number => getMyTeams(state).length;
-
 export const getListableTeams = teamsOnOffer(Permissions.LIST_PUBLIC_TEAMS, Permissions.LIST_PRIVATE_TEAMS);
-
+export const getJoinableTeamIds = createIdsSelector([getJoinableTeams], idsOf);
 export const getListableTeamIds = createIdsSelector([getListableTeams], idsOf);
 
 const sorted = (getList: (state: StoreState) => TeamRecord[]) =>
   createIdsSelector([getList, getLocale], (teams, locale) => [...teams].sort(sortTeamsWithLocale(locale)));
 
 export const getSortedListableTeams = sorted(getListableTeams);
-
 export const getSortedJoinableTeams = sorted(getJoinableTeams);
-
 export const getTeamsList = createIdsSelector([getTeams], (teams) => Object.values(teams));
-
 export const getBulletinTeams = (state: StoreState): Dict<TeamRecord> => state.entities.teams.bulletinTeams;
 
 export function getBulletinTeamsByCategory<T>(bulletinTeams: Dict<T> | undefined, category: string | undefined) {

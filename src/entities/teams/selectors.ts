@@ -55,5 +55,3 @@ export const teamsOnOffer = (publicRight: string, privateRight: string) =>
   );
 
 export const getJoinableTeams = teamsOnOffer(Permissions.JOIN_PUBLIC_TEAMS, Permissions.JOIN_PRIVATE_TEAMS);
-
-export const getJoinableTeamIds = createIdsSelector([getJoinableTeams], idsOf);

@@ -87,7 +87,7 @@ test.each<[string, string, string[], string[]]>([
   ['closed teams with their own right', '5.10.0', ['join_private_teams'], ['closed']],
   ['both kinds with both rights', '5.10.0', ['join_private_teams', 'join_public_teams'], ['open', 'closed']],
 ])('the user can join %s', (_, version, permissions, expected) => {
-  expect(teams.getJoinableTeamIds(withTeams(version, permissions))).toEqual(expected);
+  expect(contract.getJoinableTeamIds(withTeams(version, permissions))).toEqual(expected);
 });
 
 test('a deleted team is not one of mine, its address is that of the server', () => {

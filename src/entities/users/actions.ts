@@ -1,5 +1,4 @@
 export * from '@/entities/users/changes';
 export * from '@/entities/users/profiles';
-export * from '@/entities/users/sessions';
 export * from '@/entities/users/sign-in';
 export * from '@/entities/users/statuses';

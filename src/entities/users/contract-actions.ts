@@ -59,6 +59,8 @@ export const loadProfilesForDirect = (): Thunk<true> => async (dispatch, getStat
   return { data: true };
 };
 
+// --- Changing users ---
+
 export const uploadProfileImage = (userId: string, imageData: FilePart) =>
   changeUser(
     userId,
@@ -95,6 +97,8 @@ export const promoteGuestToUser = (userId: string) =>
 export const demoteUserToGuest = (userId: string) =>
   bindClientFunc({ clientFunc: Client4.demoteUserToGuest, params: [userId] });
 
+// --- Another way to sign in ---
+
 export const switchEmailToOAuth = (service: string, email: string, password: string, mfaCode = '') =>
   bindClientFunc({ clientFunc: Client4.switchEmailToOAuth, params: [service, email, password, mfaCode] });
 
@@ -115,6 +119,8 @@ export const switchEmailToLdap = (
 
 export const switchLdapToEmail = (ldapPassword: string, email: string, emailPassword: string, mfaCode = '') =>
   bindClientFunc({ clientFunc: Client4.switchLdapToEmail, params: [ldapPassword, email, emailPassword, mfaCode] });
+
+// --- Profiles ---
 
 export const getProfilesNotInTeam = (teamId: string, groupConstrained: boolean, page: number, perPage: number = PAGE) =>
   loadFor(
@@ -146,7 +152,6 @@ export const getProfilesInGroupChannels = (channelIds: readonly string[]) =>
   });
 
 export const getUserByUsername = (username: string) => loadOne(() => Client4.getUserByUsername(username));
-
 export const getUserByEmail = (email: string) => loadOne(() => Client4.getUserByEmail(email));
 
 export const getTotalUsersStats = () =>
@@ -164,6 +169,8 @@ export const checkForModifiedUsers = (): Thunk<true> => async (dispatch, getStat
   }
   return { data: true };
 };
+
+// --- Sessions ---
 
 export const revokeSession = (userId: string, sessionId: string) =>
   done(
@@ -197,6 +204,8 @@ export const getUserAudits = (userId: string, page = 0, perPage: number = Genera
     call: () => Client4.getUserAudits(userId, page, perPage),
     store: (audits) => ({ type: UserTypes.RECEIVED_AUDITS, data: audits }),
   });
+
+// --- Access tokens ---
 
 /** The store lists all tokens, and those of the current user once more. */
 const receivedToken = (data: UserAccessToken, getState: GetState): StoreAction[] => [
@@ -244,6 +253,8 @@ export const enableUserAccessToken = (tokenId: string) =>
   changeToken(UserTypes.ENABLED_USER_ACCESS_TOKEN, tokenId, Client4.enableUserAccessToken);
 
 export const clearUserAccessTokens = () => storing({ type: UserTypes.CLEAR_MY_USER_ACCESS_TOKENS, data: null });
+
+// --- Signing in ---
 
 export const loginById = (id: string, password: string, mfaToken = '') =>
   signIn((deviceId) => Client4.loginById(id, password, mfaToken, deviceId));

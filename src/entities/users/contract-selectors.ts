@@ -39,27 +39,16 @@ const matches = (user: UserRecord, { role, inactive }: ProfileFilter): boolean =
   (!role || (user.roles ?? '').includes(role)) && (!inactive || !isActive(user));
 
 export const getUserIdsNotInTeams = (state: StoreState): IdSets => state.entities.users.profilesNotInTeam;
-
 export const getUserIdsWithoutTeam = (state: StoreState): Set<string> => state.entities.users.profilesWithoutTeam;
-
 export const getProfileSetInCurrentChannel = setIn(getUserIdsInChannels, getCurrentChannelId);
-
 export const getProfileSetNotInCurrentChannel = setIn(getUserIdsNotInChannels, getCurrentChannelId);
-
 export const getProfileSetNotInCurrentTeam = setIn(getUserIdsNotInTeams, getCurrentTeamId);
-
 export const getProfilesInCurrentChannel = profilesOf(getProfileSetInCurrentChannel);
-
 export const getProfilesNotInCurrentChannel = profilesOf(getProfileSetNotInCurrentChannel);
-
 export const getProfilesNotInCurrentTeam = profilesOf(getProfileSetNotInCurrentTeam);
-
 export const makeGetProfilesNotInChannel = makeGetProfilesOf(getUserIdsNotInChannels);
-
 export const getUserSessions = (state: StoreState): SessionRecord[] => state.entities.users.mySessions;
-
 export const getUserAudits = (state: StoreState): AuditRecord[] => state.entities.users.myAudits;
-
 export const getTotalUsersStats = (state: StoreState): Dict<unknown> => state.entities.users.stats;
 
 export const getUsersInVisibleDMs = createIdsSelector([getUsers, getVisibleTeammate], (users, ids) =>
@@ -110,11 +99,8 @@ const searchIn =
     search(state, getList(state), term, skipCurrentUser);
 
 export const searchProfilesInCurrentChannel = searchIn(getProfilesInCurrentChannel);
-
 export const searchProfilesNotInCurrentChannel = searchIn(getProfilesNotInCurrentChannel);
-
 export const searchProfilesInCurrentTeam = searchIn(getProfilesInCurrentTeam);
-
 export const searchProfilesNotInCurrentTeam = searchIn(getProfilesNotInCurrentTeam);
 
 export const searchProfiles = (

@@ -11,7 +11,7 @@ import { getAllCustomEmojis } from '@/entities/emoji/actions';
 import { getIndustries, getOccupations } from '@/entities/employment/actions';
 import { getConfig, getServerVersion } from '@/entities/general/selectors';
 import { getClientConfig, setServerVersion } from '@/entities/general/server';
-import { getMyPreferences } from '@/entities/preferences/saving';
+import { getMyPreferences } from '@/entities/preferences/actions';
 import { onlyLog, request } from '@/entities/request';
 import { loadRolesOf } from '@/entities/roles/actions';
 import { getMyTeamMembers, getMyTeams, getMyTeamUnreads } from '@/entities/teams/loading';
@@ -120,6 +120,12 @@ export const loadMe = (): Thunk<true> => async (dispatch, getState) => {
   if (roles !== undefined) Client4.setUserRoles(roles);
   return { data: true };
 };
+
+export const getSessions = (userId: string) =>
+  request({
+    call: () => Client4.getSessions(userId),
+    store: (sessions) => ({ type: UserTypes.RECEIVED_SESSIONS, data: sessions }),
+  });
 
 /** Ends the session on the server. Nobody has to stay signed in because the server cannot be reached. */
 export const logout = (): Thunk<true> => async (dispatch) => {

@@ -21,6 +21,8 @@ import {
 import { get, getShowJoinLeave } from '@/entities/preferences/selectors';
 import type { StoreState } from '@/store/state';
 
+// Posts as callers outside the app's own screens may want to draw them.
+
 /** A post with what its neighbours and its thread mean for the way it is drawn. */
 export type DecoratedPost = PostRecord & {
   isFirstReply: boolean;

@@ -2,8 +2,8 @@ import { applyMiddleware, legacy_createStore } from 'redux';
 import { thunk } from 'redux-thunk';
 import { Client4 } from '@/client/client4';
 import type { AppStore } from '@/common/store-holder';
+import { savePreferences } from '@/entities/preferences/actions';
 import { buildPreference } from '@/entities/preferences/helpers';
-import { savePreferences } from '@/entities/preferences/saving';
 import { appReducers, completeState, createReducer, serviceReducers } from '@/store/root-reducer';
 
 test('of two choices for the same thing the later one reaches the server last', async () => {

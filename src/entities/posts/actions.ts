@@ -26,7 +26,6 @@ export {
   receivedPostsInThread,
   receivedPostsPerPage,
   receivedPostsSince,
-  resetCreatePostRequest,
   selectFocusedPostId,
 } from '@/entities/posts/received';
 export { createPost, type NewPost } from '@/entities/posts/sending';

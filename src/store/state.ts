@@ -32,7 +32,7 @@ import type {
 import type { RequestsState } from '@/store/reducers/requests/requests';
 
 // Everything here is stored on the device, except `requests`, `device` and what `saveViews` and `saveEntities` leave out
-// in `persistence/transforms.ts`. What must not last or not be kept goes there.
+// in `persistence/transforms.ts`. What must not last is left out there.
 
 /** The whole state of the app. `_persist` is the persistence layer's own. */
 export type StoreState = {

@@ -33,7 +33,7 @@ export function keyReducer<S, Context extends unknown[] = []>(initial: S, cases:
 
 /** The same case for several action types. */
 export function each<S, Context extends unknown[] = []>(
-  types: string[],
+  types: readonly (keyof Payloads)[],
   next: Case<S, Context> | 'initial',
 ): Cases<S, Context> {
   return Object.fromEntries(types.map((type) => [type, next]));

@@ -167,6 +167,30 @@ test('a late answer takes nobody away from what they write meanwhile', async ({ 
   await expect(seen(app, 'message-input')).toHaveValue('For those who roll dice');
   await seen(app, 'back').click();
   await expect(list(app).getByText('fay', { exact: true })).toBeVisible();
+
+  // Whoever leaves a channel goes on to another one, and may write there when the server refuses.
+  const membership = `/channels/${sid('chan', 'commons random')}/members/*`;
+  await server.fail({ method: 'DELETE', path: membership, status: 403, message: 'Stay here' });
+  let refuse = () => {};
+  const refusal = new Promise<void>((done) => {
+    refuse = done;
+  });
+  await app.route(`**${membership}`, async (route) => {
+    await refusal;
+    await route.continue();
+  });
+  await list(app).getByText('Random', { exact: true }).click();
+  await pressFor(seen(app, 'channel-title'), row(app, 'Leave'));
+  await row(app, 'Leave').click();
+  await press(app, texts['mobile.channel_info.alertYes']);
+  await app.goBack();
+  await expect(seen(app, 'channel-title')).toContainText('General');
+  await seen(app, 'message-input').pressSequentially('Hello ');
+  refuse();
+  await expect(app.getByText('Stay here')).toBeVisible();
+  await app.keyboard.type('everybody');
+  await expect(seen(app, 'channel-title')).toContainText('General');
+  await expect(seen(app, 'message-input')).toHaveValue('Hello everybody');
 });
 
 test('the way to what is new begins on the board, and looking in reads nothing', async ({ app, server }) => {

@@ -1,28 +1,20 @@
 import type { PlainThunk } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import type { ChannelRecord } from '@/client/records';
-import type { ActionError } from '@/common/errors';
 import type { LostChannel } from '@/common/events';
 import { getCurrentChannelId, getCurrentTeamId, getCurrentUserId, getUsers } from '@/entities/base';
 import { getChannel, joinChannel, getMyChannelMember as loadMyMember } from '@/entities/channels/actions';
 import { getChannelOrTopic, getCompanyBulletinChannelId, getMyChannelMember } from '@/entities/channels/selectors';
 import { getTeammateNameDisplaySetting } from '@/entities/preferences/selectors';
 import { displayUsername } from '@/entities/users/helpers';
-import { getErrorText } from '@/i18n/errors';
-import type { MessageDescriptor, MessageValues } from '@/i18n/formatter';
-import { createIntl, type IntlShape } from '@/i18n/IntlProvider';
+import { createIntl } from '@/i18n/IntlProvider';
 import { alert } from '@/platform/alert';
-import { isOpen, onAppeared, onDisappeared, popTo, updateProps } from '@/platform/navigation';
+import { isOpen, popTo, updateProps } from '@/platform/navigation';
 import { selectDefaultChannel } from '@/shell/chat/channel';
 import { makeDirectChannel, makeGroupChannel } from '@/shell/chat/conversations';
 import { getCurrentLocale } from '@/shell/device/locale';
-import {
-  dismissAllModals,
-  flashMessage,
-  goToScreen,
-  popTopScreen,
-  showModalOverCurrentContext,
-} from '@/shell/navigation/navigation';
+import { dismissAllModals, goToScreen, popTopScreen, showModalOverCurrentContext } from '@/shell/navigation/navigation';
+import { leavePlace, notePlace, type Place } from '@/shell/navigation/place';
 import { AppRuntimeState } from '@/shell/navigation/runtime-state';
 import { loadTimeCounters, TelemetryRecorder } from '@/shell/reports/telemetry';
 import type { StoreState } from '@/store/state';
@@ -31,47 +23,6 @@ import type { StoreState } from '@/store/state';
 // the screen makes its channel the current one when it appears, so that nothing counts as read unseen.
 
 const getIntl = (state: StoreState) => createIntl(getCurrentLocale(state));
-
-/** They close by themselves once something was chosen there. */
-const PASSING = new Set(['PostOptions', 'JoinChannelAuth']);
-
-/** The screen that the user is on. Whoever comes back to one is there anew. */
-let here = { id: '' };
-onAppeared(({ componentId: id, kind }) => {
-  if (kind === 'screen' && !PASSING.has(id) && id !== here.id) here = { id };
-});
-onDisappeared(({ componentId, kind }) => {
-  if (kind === 'screen' && componentId === here.id) here = { id: '' };
-});
-
-/** Where the user was when they asked for a channel. */
-export type Place = {
-  isLeft(): boolean;
-  /** Tells what went wrong. Who has gone on gets no question in the middle of a word. */
-  tell(
-    intl: IntlShape,
-    error: Partial<ActionError> | undefined,
-    fallback: MessageDescriptor,
-    values?: MessageValues,
-  ): void;
-};
-
-/**
- * For whoever asks the server before a channel is shown: to be called first. On a slow line the user may be writing
- * elsewhere when the answer comes, and is not taken away from there.
- */
-export function notePlace(): Place {
-  const noted = here;
-  const isLeft = () => here !== noted;
-  return {
-    isLeft,
-    tell: (intl, error, fallback, values) => {
-      const text = getErrorText(intl, error, fallback, values);
-      if (isLeft()) flashMessage(General.FEEDBACK_TYPES.ERROR, '', text, 'mobile.flash_message.oops');
-      else alert('', text);
-    },
-  };
-}
 
 /**
  * Shows a channel: the conversation on top takes it, else a new one opens. A public channel that the user is not in is
@@ -142,7 +93,7 @@ export const enterChannel =
 async function show(state: StoreState, channel: ChannelRecord, place: Place): Promise<void> {
   if (place.isLeft()) return;
   // What was asked for before this one comes too late.
-  here = { ...here };
+  leavePlace();
   void dismissAllModals();
   // Whoever followed a link in the announcement has read it.
   if (AppRuntimeState.getNavigationTopComponentId() === 'ExpandedAnnouncementBanner') popTopScreen();

@@ -9,9 +9,9 @@ import { buildFileUploadData, encodeHeaderURIStringToUTF8 } from '@/entities/fil
 import { createIntl } from '@/i18n/IntlProvider';
 import { toViewUrl } from '@/platform/files';
 import type { PickedFile } from '@/platform/pickers/types';
-import { alertErrorWithFallback } from '@/shell/alerts';
 import { getCurrentLocale } from '@/shell/device/locale';
-import { notePlace, openChannel } from '@/shell/open-channel';
+import { notePlace } from '@/shell/navigation/place';
+import { openChannel } from '@/shell/open-channel';
 import { tellRefusal } from '@/shell/tell-refusal';
 
 /** The channel's name in addresses. A name in another script leaves nothing to take it from. */
@@ -22,11 +22,12 @@ export const generateChannelNameFromDisplayName = (displayName: string): string 
 export const uploadChannelImage =
   (channelId: string, image: PickedFile): PlainThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
+    const place = notePlace();
     const { uri, name, type } = buildFileUploadData(image);
     const part = { uri: await toViewUrl(uri), name: encodeHeaderURIStringToUTF8(name), type };
     const { error } = await dispatch(setChannelAvatar(channelId, part));
     const intl = createIntl(getCurrentLocale(getState()));
-    if (error) alertErrorWithFallback(intl, error, { id: 'mobile.request.invalid_response' });
+    if (error) place.tell(intl, error, { id: 'mobile.request.invalid_response' });
     return !error;
   };
 

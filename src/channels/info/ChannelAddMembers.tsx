@@ -12,7 +12,8 @@ import { getAllChannels } from '@/entities/channels/selectors';
 import { getProfilesInChannel, getProfilesNotInChannel, searchProfiles } from '@/entities/users/actions';
 import { t } from '@/i18n/t';
 import { makeGroupChannel } from '@/shell/chat/conversations';
-import { notePlace, openChannel, returnToConversation } from '@/shell/open-channel';
+import { notePlace } from '@/shell/navigation/place';
+import { openChannel, returnToConversation } from '@/shell/open-channel';
 import type { StoreState } from '@/store/state';
 import { usePagedSearch } from '@/ui/lists/usePagedSearch';
 

@@ -9,7 +9,7 @@ import { useIntl } from '@/i18n/IntlProvider';
 import { alert } from '@/platform/alert';
 import { dismiss } from '@/platform/keyboard';
 import { popTopScreen } from '@/shell/navigation/navigation';
-import { notePlace } from '@/shell/open-channel';
+import { notePlace } from '@/shell/navigation/place';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { WorkingLayout } from '@/ui/layout/WorkingLayout';

@@ -9,7 +9,7 @@ import { updateChannelNotifyProps } from '@/entities/channels/actions';
 import { isChannelMuted } from '@/entities/channels/helpers';
 import { getMyChannelMember } from '@/entities/channels/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
-import { alertErrorWithFallback } from '@/shell/alerts';
+import { notePlace } from '@/shell/navigation/place';
 import type { StoreState } from '@/store/state';
 
 /** Switches the notifications of a channel. The switch moves at once, and back when the server refuses. */
@@ -23,11 +23,12 @@ export function MuteRow({ channelId }: { channelId: string }) {
 
   const handleMuteChannel = () =>
     run(async () => {
+      const place = notePlace();
       setWanted(!isMuted);
       const mark_unread = isMuted ? 'all' : General.MENTION;
       const { error } = await dispatch(updateChannelNotifyProps(currentUserId, channelId, { mark_unread }));
       setWanted(undefined);
-      if (error) alertErrorWithFallback(intl, error, { id: 'mobile.request.invalid_response' });
+      if (error) place.tell(intl, error, { id: 'mobile.request.invalid_response' });
     });
 
   return (

@@ -3,13 +3,14 @@ import type { Dispatch, Thunk } from '@/client/actions/types';
 import { useOneTask } from '@/common/useOneTask';
 import { getChannel } from '@/entities/channels/actions';
 import { type CompletedChannel, isDirectChannel, isOpenChannel } from '@/entities/channels/helpers';
+import type { MessageDescriptor } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
 import { t } from '@/i18n/t';
 import { alert } from '@/platform/alert';
-import { alertErrorWithFallback } from '@/shell/alerts';
 import { archiveChannel, leaveChannel } from '@/shell/chat/channel';
 import { closeDMChannel, closeGMChannel } from '@/shell/chat/conversations';
 import { popTopScreen } from '@/shell/navigation/navigation';
+import { notePlace } from '@/shell/navigation/place';
 
 const ALREADY_ARCHIVED = 'api.channel.delete_channel.deleted.app_error';
 
@@ -47,14 +48,15 @@ export function useLeaving(componentId: string, channel: CompletedChannel | unde
     );
   };
 
-  const end = (action: Thunk<true>, fallback: Parameters<typeof alertErrorWithFallback>[2]) =>
+  const end = (action: Thunk<true>, fallback: MessageDescriptor) =>
     run(async () => {
+      const place = notePlace();
       const { error } = await dispatch(action);
       if (!error) {
         popTopScreen(componentId);
         return;
       }
-      alertErrorWithFallback(intl, error, fallback, { displayName: name });
+      place.tell(intl, error, fallback, { displayName: name });
       if (channel && error.server_error_id === ALREADY_ARCHIVED) await dispatch(getChannel(channel.id));
     });
 

@@ -18,9 +18,9 @@ import { getRatedCompanyTeams as loadRatedCompanyTeams } from '@/entities/teams/
 import { getRatedCompanyTeams } from '@/entities/teams/selectors';
 import { isGuest } from '@/entities/users/helpers';
 import { useIntl } from '@/i18n/IntlProvider';
-import { alertErrorWithFallback } from '@/shell/alerts';
 import { openWebPage } from '@/shell/links/web-page';
 import { goToScreen } from '@/shell/navigation/navigation';
+import { notePlace } from '@/shell/navigation/place';
 import type { StoreState } from '@/store/state';
 import { BUTTON_TYPE, Button } from '@/ui/kit/Button';
 import { Divider } from '@/ui/kit/Divider';
@@ -117,13 +117,14 @@ function useStatistics(teamId: string) {
   }, []);
 
   const load = useCallback(async () => {
+    const place = notePlace();
     setIsLoading(true);
     try {
       setStatistics(await Client4.getRatingResultOfTeam(teamId));
       return true;
     } catch (thrown) {
       const isTold = isMounted.current && !isGuest(getCurrentUser(store.getState()));
-      if (isTold) alertErrorWithFallback(intl, toError(thrown), { id: 'company.rate.error' });
+      if (isTold) place.tell(intl, toError(thrown), { id: 'company.rate.error' });
       return false;
     } finally {
       setIsLoading(false);

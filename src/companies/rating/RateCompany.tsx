@@ -16,6 +16,7 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { getRatedCompanyTeams } from '@/entities/teams/loading';
 import { dismiss, KeyboardScrollView } from '@/platform/keyboard';
 import { flashMessage, popTo } from '@/shell/navigation/navigation';
+import { notePlace } from '@/shell/navigation/place';
 import { useErrorFlash } from '@/ui/flash/useErrorFlash';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
 import { StepProgressBar } from '@/ui/forms/StepProgressBar';
@@ -63,6 +64,7 @@ export function RateCompany(props: RateCompanyProps) {
         flashMessage(WARN, '', '', 'mobile.flash_message.heyy', 'mobile.flash_message.write_review_correctly');
         return;
       }
+      const place = notePlace();
       try {
         await Client4.rateCompanyTeam(teamId, { ...votes, ...review, ...formerEmployeeForm });
       } catch (thrown) {
@@ -77,7 +79,7 @@ export function RateCompany(props: RateCompanyProps) {
       }
       void dispatch(getRatedCompanyTeams(userId));
       flashMessage(SUCCESS, '', '', 'mobile.flash_message.yess');
-      await popTo(rootComponentId);
+      if (!place.isLeft()) await popTo(rootComponentId);
       onSubmitRateAndReview?.();
     });
 

@@ -30,6 +30,7 @@ import { loadPostsIfNecessaryWithRetry, MAX_RETRIES } from '@/shell/chat/channel
 import { loadUnreadChannelPosts } from '@/shell/chat/post';
 import { INSERT_TO_COMMENT, INSERT_TO_DRAFT } from '@/shell/chat/post-box';
 import { isDirectChannelVisible, isGroupChannelVisible, loadSidebarDirectMessagesProfiles } from '@/shell/chat/sidebar';
+import { notePlace } from '@/shell/navigation/place';
 import type { StoreState } from '@/store/state';
 
 export const setChannelDisplayName = (displayName: string) => ({
@@ -238,13 +239,17 @@ export const loadChannelsForTeam =
 
 // --- Leaving ---
 
-/** The user goes on to another channel before the server ends this one, and comes back when it refuses. */
+/**
+ * The user goes on to another channel before the server ends this one, and comes back when it refuses, unless they are
+ * writing somewhere by then.
+ */
 const depart =
   (channelId: string, goOn: PlainThunk<Promise<void>>, end: Thunk<true>): Thunk<true> =>
   async (dispatch) => {
+    const place = notePlace();
     await dispatch(goOn);
     const result = await dispatch(end);
-    if (result.error) await dispatch(moveOn(channelId));
+    if (result.error && !place.isLeft()) await dispatch(moveOn(channelId));
     return result;
   };
 

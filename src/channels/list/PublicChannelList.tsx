@@ -1,4 +1,4 @@
-import { lazy, Suspense, useDeferredValue, useEffect, useMemo, useState } from 'react';
+import { useDeferredValue, useEffect, useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { BoardSegment } from '@/channels/list/BoardSegment';
@@ -7,6 +7,7 @@ import { FilteredChannelList } from '@/channels/list/FilteredChannelList';
 import { useChannelSelection } from '@/channels/list/useChannelSelection';
 import type { Dispatch } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
+import { lazily } from '@/common/lazily';
 import { usePreventDoubleTap } from '@/common/timing';
 import { getCurrentCompanyTeamId, getCurrentTeamId, getCurrentUserId } from '@/entities/base';
 import { getImplicitOAuthApps } from '@/entities/integrations/actions';
@@ -21,9 +22,9 @@ import { CompanyVerificationPrompt } from '@/ui/placeholders/CompanyVerification
 import { type BarButtons, useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import { useNavigatorStyles } from '@/ui/theme/theme';
 
-const CompanyDiscoveryList = lazy(async () => ({
-  default: (await import('@/companies/discovery/CompanyDiscoveryList')).CompanyDiscoveryList,
-}));
+const CompanyDiscoveryList = lazily(
+  async () => (await import('@/companies/discovery/CompanyDiscoveryList')).CompanyDiscoveryList,
+);
 
 export type PublicChannelListProps = { componentId: string; selectedSegment: number };
 
@@ -45,7 +46,7 @@ export function PublicChannelList({ componentId, selectedSegment }: PublicChanne
     if (selectedSegment === General.SEGMENTS.COMPANY_BOARD) void dispatch(getImplicitOAuthApps());
   }, [dispatch, selectedSegment]);
 
-  const isReady = currentUserId && currentTeamId;
+  const isReady = Boolean(currentUserId && currentTeamId);
   const { PUBLIC_BOARD, COMPANY_BOARD, DIRECT_MESSAGES } = General.SEGMENTS;
   const isWithoutCompany = selectedSegment === COMPANY_BOARD && !companyTeamId;
   const isBoard = selectedSegment === PUBLIC_BOARD || selectedSegment === COMPANY_BOARD;
@@ -55,13 +56,7 @@ export function PublicChannelList({ componentId, selectedSegment }: PublicChanne
   return (
     <View style={{ flex: 1, backgroundColor: theme.colors.layoutTop }}>
       <NetworkIndicator />
-      {!isReady ? null : selectedSegment === DIRECT_MESSAGES ? (
-        <Conversations />
-      ) : (
-        <Suspense fallback={null}>
-          <CompanyDiscoveryList />
-        </Suspense>
-      )}
+      {isReady && (selectedSegment === DIRECT_MESSAGES ? <Conversations /> : <CompanyDiscoveryList />)}
     </View>
   );
 }

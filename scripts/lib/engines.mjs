@@ -3,7 +3,6 @@ import net from 'node:net';
 import os from 'node:os';
 import path from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
-import { WebSocket } from 'ws';
 import { start } from './run.mjs';
 
 /** The codes that both protocols have for keys without a letter. */
@@ -46,6 +45,8 @@ const readAddress = (stream, pattern) =>
 
 /** A page of Firefox at the size of a phone. `run` calls a function in it, which can use nothing of this program. */
 export async function openFirefox() {
+  // Loaded here, since this file is read before the packages are installed.
+  const { WebSocket } = await import('ws');
   const profile = fs.mkdtempSync(path.join(os.tmpdir(), 'brevlo-firefox-'));
   const args = ['--headless', '--no-remote', '--profile', profile, '--remote-debugging-port=0'];
   const browser = start('firefox-esr', args, { stdio: ['ignore', 'ignore', 'pipe'] });

@@ -4,7 +4,9 @@ it.each<[text: string, settings: object, fault: RegExp | null]>([
   ['{"DefaultServerUrl":"https://chat.example/"}', { DefaultServerUrl: 'https://chat.example' }, null],
   ['{"DefaultServerUrl":"chat.example","EnableGuestUser":true}', { EnableGuestUser: true }, /https/],
   ['{"defaultServerUrl":"https://chat.example"}', {}, /no setting "defaultServerUrl"/],
+  ['{"DefaultServerUrl":""}', {}, null],
   ['{"SentryEnabled":"no"}', {}, /boolean/],
+  ['{"ExperimentalProfileLinks":{}}', {}, /list/],
   ['{"SentryEnabled":no}', {}, /no JSON/],
 ])('takes what can be used of %s and tells of the rest', (text, settings, fault) => {
   const read = readSettings(text);

@@ -106,18 +106,23 @@ const builtIn = {
   VideoThumbnailHost: '',
 };
 
+function kindOf(value: unknown): string {
+  if (Array.isArray(value)) return 'list';
+  return value === null ? 'null' : typeof value;
+}
+
 const kinds = new Map<string, string>([
-  ...Object.entries(builtIn).map(([name, value]) => [name, typeof value] as const),
+  ...Object.entries(builtIn).map(([name, value]) => [name, kindOf(value)] as const),
   ['ExperimentalClientSideCertEnable', 'boolean'],
-  ['ExperimentalProfileLinks', 'object'],
+  ['ExperimentalProfileLinks', 'list'],
   ['testing', 'boolean'],
-  ['LocalAccounts', 'object'],
+  ['LocalAccounts', 'list'],
 ]);
 
 function findFault(name: string, value: unknown): string | undefined {
   const kind = kinds.get(name);
   if (!kind) return `There is no setting "${name}"`;
-  if (typeof value !== kind || value === null) return `"${name}" has to be of the kind ${kind}`;
+  if (kindOf(value) !== kind) return `"${name}" has to be of the kind ${kind}`;
   const isAddress = typeof value === 'string' && name.endsWith('Url');
   return isAddress && !/^(https?:\/\/.+)?$/.test(value) ? `"${name}" has to begin with https://` : undefined;
 }
@@ -129,7 +134,9 @@ function sortOut(given: object): { settings: Record<string, unknown>; faults: st
   for (const [name, value] of Object.entries(given)) {
     const fault = findFault(name, value);
     if (fault) faults.push(fault);
-    else settings[name] = typeof value === 'string' && name.endsWith('Url') ? value.replace(/\/+$/, '') : value;
+    // An empty address leaves a page with the server that it comes from.
+    else if (value || name !== 'DefaultServerUrl')
+      settings[name] = typeof value === 'string' && name.endsWith('Url') ? value.replace(/\/+$/, '') : value;
   }
   return { settings, faults };
 }

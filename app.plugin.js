@@ -40,11 +40,11 @@ const PIECES = [
 module.exports = (config) =>
   withMainActivity(config, (project) => {
     for (const [place, code] of PIECES) {
+      const { contents } = project.modResults;
       // A project that is there already has it.
-      if (project.modResults.contents.includes(code)) continue;
-      const [before, after] = project.modResults.contents.split(place);
-      if (after === undefined) throw new Error(`The Android activity has no line "${place.trim()}" any more.`);
-      project.modResults.contents = before + place + code + after;
+      if (contents.includes(code)) continue;
+      if (!contents.includes(place)) throw new Error(`The Android activity has no line "${place.trim()}" any more.`);
+      project.modResults.contents = contents.replace(place, () => place + code);
     }
     return project;
   });

@@ -16,7 +16,7 @@ import { useIntl } from '@/i18n/IntlProvider';
 import { alert } from '@/platform/alert';
 import { afterInteractions, useScreen } from '@/platform/navigation';
 import { Text } from '@/platform/text';
-import { dismissModal, popTopScreen, resetToChannel } from '@/shell/navigation/navigation';
+import { dismissModal, resetToChannel } from '@/shell/navigation/navigation';
 import { logout } from '@/shell/session/session';
 import { handleTeamChange } from '@/shell/session/team-selection';
 import { FormattedText } from '@/ui/FormattedText';
@@ -48,7 +48,7 @@ export function SelectTeam({ componentId, currentUrl, userWithoutTeams = false }
   const theme = useSelector(getTheme);
   const cannotJoin = isGuest(useSelector(getCurrentUser));
   const [refreshes, setRefreshes] = useState(0);
-  const { joining, joinTeam } = useJoinTeam(componentId, userWithoutTeams);
+  const { joining, joinTeam } = useJoinTeam(userWithoutTeams);
   useNavigatorStyles(componentId, theme);
   useScreen({
     navigationButtonPressed: ({ buttonId }) => {
@@ -77,7 +77,7 @@ export function SelectTeam({ componentId, currentUrl, userWithoutTeams = false }
   );
 }
 
-function useJoinTeam(componentId: string, userWithoutTeams: boolean) {
+function useJoinTeam(userWithoutTeams: boolean) {
   const dispatch = useDispatch<Dispatch>();
   const intl = useIntl();
   const userId = useSelector(getCurrentUserId);
@@ -90,9 +90,7 @@ function useJoinTeam(componentId: string, userWithoutTeams: boolean) {
       await dispatch(getMyTeamMembers());
       await dispatch(handleTeamChange(teamId));
       if (userWithoutTeams) return resetToChannel({ disableTermsModal: true });
-      // The screen is a modal, or stands above the settings.
       await dismissModal();
-      popTopScreen(componentId);
     });
   return { joining, joinTeam };
 }

@@ -1,11 +1,12 @@
 import type { JSHandle, Page } from '@playwright/test';
+import { sid } from '../server/ids';
 import { PASSWORD } from '../server/seed/texts';
 import type { TestServer } from '../server/test-client';
 import texts from '../src/i18n/catalogues/mn.json';
 import type { SocialSignInTesting } from '../src/platform/socialSignIn/types';
 import type { StorageModule } from '../src/platform/storage/types';
 import { expect, test } from './fixtures';
-import { appTesting, pressFor, seen } from './helpers';
+import { appTesting, openChannel, pressFor, seen, write } from './helpers';
 
 // Nobody is signed in yet, so the app speaks its first language.
 const say = (page: Page, id: keyof typeof texts) =>
@@ -166,7 +167,11 @@ test('a region is chosen, and chosen again when its server does not answer', asy
   await expect(say(page, 'mobile.route.create_an_account')).toBeVisible();
 });
 
-test('the server signs in on its own pages', async ({ page, server }) => {
+test('the server signs in on its own pages, and its cookie is the session until the sign-out', async ({
+  context,
+  page,
+  server,
+}) => {
   await server.config({ EnableSignUpWithGitLab: 'true' });
   await openRegions(page, server);
   await button(page, 'mobile.routes.selectRegion.continue').click();
@@ -180,4 +185,23 @@ test('the server signs in on its own pages', async ({ page, server }) => {
   await pressFor(page.getByRole('button', { name: 'GitLab' }), accept);
   await accept.click();
   await expect(tabs(page)).toBeVisible();
+  expect(await page.evaluate(() => document.cookie)).not.toContain('CVAUTHTOKEN');
+
+  await page.reload();
+  await openChannel(page, 'General');
+  await write(page, 'Signed in elsewhere');
+  await expect(seen(page, 'post').filter({ hasText: 'Signed in elsewhere' })).toBeVisible();
+  const answer = { channel_id: sid('chan', 'commons general'), message: 'And heard live' };
+  await server.as('ben', 'POST', '/posts', answer);
+  await expect(seen(page, 'post').filter({ hasText: answer.message })).toBeVisible();
+
+  const testing = await appTesting(page);
+  await testing.evaluate(({ store, actions }) => store.dispatch(actions.session.logout()));
+  await expect(field(page, 'login.email')).toBeVisible();
+  await expect.poll(() => context.cookies()).toEqual([]);
+  await page.reload();
+  await button(page, 'mobile.rate.back').click();
+  await page.getByRole('radio', { name: 'Mongolia' }).click();
+  await button(page, 'mobile.routes.selectRegion.continue').click();
+  await expect(page.getByRole('button', { name: 'GitLab' })).toBeVisible();
 });

@@ -230,6 +230,14 @@ const cookie = (request: IncomingMessage, name: string): string => {
 const bearer = (request: IncomingMessage): string =>
   /^bearer\s+(\S+)$/i.exec(request.headers.authorization ?? '')?.[1] ?? '';
 
+/** A browser sends its cookies with the forms of any page, so they alone change nothing. */
+const isForged = (request: IncomingMessage): boolean =>
+  request.method !== 'GET' &&
+  request.method !== 'HEAD' &&
+  request.headers['x-csrf-token'] !== cookie(request, 'CVCSRF');
+
 /** The session's token: from the header, or from the cookie, since image views send no header. */
-export const tokenOf = (request: IncomingMessage): string =>
-  request.headers.authorization ? bearer(request) : cookie(request, 'CVAUTHTOKEN');
+export function tokenOf(request: IncomingMessage): string {
+  if (request.headers.authorization) return bearer(request);
+  return isForged(request) ? '' : cookie(request, 'CVAUTHTOKEN');
+}

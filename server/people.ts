@@ -15,8 +15,9 @@ export function signIn(call: Call, user: UserRecord, deviceId = ''): UserRecord 
   return user;
 }
 
+/** Scripts can read the second one only, which has to come back with every change. */
 export const sessionCookies = (token: string, csrf: string, rest = ''): string[] => [
-  `CVAUTHTOKEN=${token}; Path=/; SameSite=Lax${rest}`,
+  `CVAUTHTOKEN=${token}; Path=/; SameSite=Lax; HttpOnly${rest}`,
   `CVCSRF=${csrf}; Path=/; SameSite=Lax${rest}`,
 ];
 

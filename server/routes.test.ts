@@ -88,7 +88,7 @@ test.each([
 test('answers name their version and carry a token only when somebody signs in', async () => {
   const signedIn = await request('POST', '/users/login', login('anna@post.example'));
   const token = signedIn.headers.get('Token');
-  expect(signedIn.headers.getSetCookie()[0]).toContain(`CVAUTHTOKEN=${token}; Path=/; SameSite=Lax`);
+  expect(signedIn.headers.getSetCookie()[0]).toContain(`CVAUTHTOKEN=${token}; Path=/; SameSite=Lax; HttpOnly`);
   const me = await request('GET', '/users/me', undefined, 'anna');
   expect([me.headers.get('Token'), me.headers.get('Cache-Control'), me.headers.get('Expires')]).toEqual([
     null,

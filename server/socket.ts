@@ -9,7 +9,7 @@ import type { World } from './world';
 
 type Connection = { socket: WebSocket; token: string; userId: string; sequence: number };
 
-/** The live connections. Each socket says who it is in its first frame and hears nothing before that. */
+/** The live connections. A socket is its session cookie's until it names another session, and hears nothing before. */
 export class Hub {
   private readonly server = new WebSocketServer({ noServer: true, maxPayload: 64 * 1024 });
   private readonly connections = new Map<string, Set<Connection>>();
@@ -20,37 +20,47 @@ export class Hub {
 
   upgrade(request: IncomingMessage, stream: Duplex, head: Buffer): void {
     // A browser sends its cookies along, so a user who is kept away sees the opening itself fail.
-    const session = this.world().liveSession(tokenOf(request));
+    const token = tokenOf(request);
+    const session = this.world().liveSession(token);
     if (session && this.refused.has(session.user_id)) {
       stream.end('HTTP/1.1 503 Service Unavailable\r\nConnection: close\r\n\r\n');
       return;
     }
-    this.server.handleUpgrade(request, stream, head, (socket) => this.welcome(socket));
+    this.server.handleUpgrade(request, stream, head, (socket) => this.welcome(socket, session && token));
   }
 
-  private welcome(socket: WebSocket): void {
-    let connection: Connection | undefined;
-    socket.on('error', () => socket.terminate());
-    socket.on('close', () => {
+  private welcome(socket: WebSocket, cookie?: string): void {
+    let connection = cookie ? this.authenticate(socket, cookie) : undefined;
+    const forget = () => {
       if (connection) this.connections.get(connection.userId)?.delete(connection);
-    });
+    };
+    socket.on('error', () => socket.terminate());
+    socket.on('close', forget);
+    if (connection) this.greet(connection);
     socket.on('message', (message) => {
       const frame = parse(message.toString());
       if (!frame) return;
       try {
-        connection ??= this.authenticate(socket, frame);
-        if (connection) this.answer(connection, frame);
+        const isChallenge = frame.text('action') === 'authentication_challenge';
+        const token = isChallenge ? new Input(frame.record('data')).text('token') : connection?.token;
+        const isNew = !connection || token !== connection.token;
+        if (isNew) {
+          forget();
+          connection = this.authenticate(socket, token, frame.number('seq'));
+        }
+        if (!connection) return;
+        this.answer(connection, frame);
+        if (isNew) this.greet(connection);
       } catch {
         // A frame that makes no sense is dropped; the connection goes on.
       }
     });
   }
 
-  private authenticate(socket: WebSocket, frame: Input): Connection | undefined {
-    const token = new Input(frame.record('data')).text('token');
-    const session = frame.text('action') === 'authentication_challenge' ? this.world().liveSession(token) : undefined;
+  private authenticate(socket: WebSocket, token = '', seq_reply = 1): Connection | undefined {
+    const session = this.world().liveSession(token);
     if (!session) {
-      socket.send(JSON.stringify({ status: 'FAIL', seq_reply: frame.number('seq') ?? 1, error: signedOut() }));
+      socket.send(JSON.stringify({ status: 'FAIL', seq_reply, error: signedOut() }));
       socket.close();
       return undefined;
     }
@@ -64,7 +74,6 @@ export class Hub {
   private answer(connection: Connection, frame: Input): void {
     connection.socket.send(JSON.stringify({ status: 'OK', seq_reply: frame.number('seq') ?? 1 }));
     const action = frame.text('action');
-    if (action === 'authentication_challenge') this.greet(connection);
     if (action === 'user_typing') this.typing(connection, new Input(frame.record('data')));
   }
 

@@ -78,7 +78,7 @@ async function reloadSession(retryTime = RETRY_TIME): Promise<void> {
   const { error } = await dispatch(loadMe());
   if (!error || isRefused(error)) return;
   await waitForServer(retryTime, lastConnectAt);
-  if (Client4.getToken()) await reloadSession(Math.min(retryTime * 2, LONGEST_RETRY_TIME));
+  if (Client4.hasSession()) await reloadSession(Math.min(retryTime * 2, LONGEST_RETRY_TIME));
 }
 
 async function openSession(credentials: AppCredentials): Promise<void> {

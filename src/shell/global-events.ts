@@ -166,7 +166,7 @@ class Handler {
     const { dispatch, getState } = getStore();
     if ((compareVersions(number, AppConfig.MinServerVersion) ?? 0) < 0) {
       // Every answer names it again. Only who signs in has to hear it a second time.
-      if (number === this.refusedVersion && !Client4.getToken()) {
+      if (number === this.refusedVersion && !Client4.hasSession()) {
         Client4.serverVersion = '';
         return;
       }

@@ -19,6 +19,7 @@ import type { WebViewHandle } from '@/platform/webView/types';
 import { isLandscape } from '@/shell/device/device';
 import { resetToChannel } from '@/shell/navigation/navigation';
 import { loadTimeCounters } from '@/shell/reports/telemetry';
+import { getSessionCode, takeHiddenSession } from '@/shell/session/csrf';
 import type { StoreState } from '@/store/state';
 import { paddingHorizontal } from '@/ui/layout/insets';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
@@ -37,6 +38,7 @@ export function SSO({ ssoType }: { ssoType: string }) {
   const [{ loginUrl, completionPath }] = useState(() => getSsoPages(serverUrl, ssoType));
   const webView = useRef<WebViewHandle>(null);
   const isSignedIn = useRef(false);
+  const codeBefore = useRef('');
   const [error, setError] = useState('');
   const [renderWebView, setRenderWebView] = useState(false);
   const [jsCode, setJsCode] = useState('');
@@ -47,9 +49,12 @@ export function SSO({ ssoType }: { ssoType: string }) {
   // A session of before must not sign in whoever comes next.
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen opens
   useEffect(() => {
-    const start = afterInteractions(() => {
-      clearCookies().then(() => setRenderWebView(true), onLoadEndError);
-    });
+    const prepare = async () => {
+      await clearCookies();
+      codeBefore.current = await getSessionCode(serverUrl);
+      setRenderWebView(true);
+    };
+    const start = afterInteractions(() => void prepare().catch(onLoadEndError));
     return () => start.remove();
   }, []);
 
@@ -59,12 +64,14 @@ export function SSO({ ssoType }: { ssoType: string }) {
     return resetToChannel();
   };
 
+  /** Without a token the session is the browser's cookie. */
   const takeSession = async (token: string) => {
     setRenderWebView(false);
     const url = Client4.getUrl();
     await dispatch(setStoreFromLocalData({ url, token }));
     if (!(await dispatch(handleSuccessfulLogin()))) {
       Client4.setToken('');
+      Client4.setCSRF('');
       throw new Error(intl.formatMessage({ id: 'mobile.authentication_error.message' }));
     }
     await goToChannel();
@@ -73,8 +80,8 @@ export function SSO({ ssoType }: { ssoType: string }) {
   const onLoadEnd = async (url: string) => {
     if (!url.includes(completionPath) || isSignedIn.current) return;
     try {
-      const token = (await getCookies(serverUrl))[SESSION_COOKIE]?.value;
-      if (token && !isSignedIn.current) {
+      const token = (await getCookies(serverUrl))[SESSION_COOKIE]?.value ?? '';
+      if ((token || (await takeHiddenSession(serverUrl, codeBefore.current))) && !isSignedIn.current) {
         isSignedIn.current = true;
         await takeSession(token);
       } else if (!error) {

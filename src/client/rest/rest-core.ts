@@ -50,6 +50,8 @@ export class RestCore extends Routes {
   setToken = (token: string) => {
     this.token = token;
   };
+  /** Whether somebody is signed in. The token can be missing then: some browser sessions are a cookie that no script reads. */
+  hasSession = () => this.token !== '' || this.userId !== '';
   setCSRF = (csrf: string | undefined) => {
     this.csrf = csrf ?? '';
   };

@@ -1,7 +1,7 @@
 import { exposeTesting } from '../common';
 import { createFetch } from './fetch';
 import { FormParts as Form } from './multipart';
-import { originOf, sessionHeaders, setSession } from './session';
+import { originOf, readCookies, sessionHeaders, setSession } from './session';
 
 export type * from './types';
 export { createFetch, Form, sessionHeaders, setSession };
@@ -10,27 +10,13 @@ export { createFetch, Form, sessionHeaders, setSession };
 export async function getCookies(url: string): Promise<Record<string, { value: string }>> {
   const origin = originOf(url);
   if (!origin || new URL(origin).hostname !== location.hostname) return {};
-  const cookies = document.cookie.split('; ').filter(Boolean);
-  return Object.fromEntries(
-    cookies.map((cookie) => {
-      const [name = '', ...value] = cookie.split('=');
-      return [name, { value: decode(value.join('=')) }];
-    }),
-  );
-}
-
-function decode(text: string): string {
-  try {
-    return decodeURIComponent(text);
-  } catch {
-    return text;
-  }
+  return Object.fromEntries(Object.entries(readCookies()).map(([name, value]) => [name, { value }]));
 }
 
 export async function clearCookies(): Promise<void> {
-  for (const cookie of document.cookie.split('; ').filter(Boolean)) {
+  for (const name of Object.keys(readCookies())) {
     // biome-ignore lint/suspicious/noDocumentCookie: the newer cookie store is missing in some browsers.
-    document.cookie = `${cookie.split('=')[0]}=; path=/; expires=Thu, 01 Jan 1970 00:00:00 GMT`;
+    document.cookie = `${name}=; path=/; expires=Thu, 01 Jan 1970 00:00:00 GMT`;
   }
 }
 

@@ -19,6 +19,16 @@ test.each([
   expect(credentialsFor(url, 'include')).toBe(own ? 'include' : 'omit');
 });
 
+test('a session without a token is a cookie, which is left out once it is that of somebody else', () => {
+  const url = 'https://chat.example/api';
+  setSession(() => ({ serverUrl: url, token: '', csrf: 'mine' }));
+  expect(sessionHeaders(url)).toEqual({ 'X-CSRF-Token': 'mine', 'X-Requested-With': 'XMLHttpRequest' });
+  const cookies = jest.spyOn(document, 'cookie', 'get').mockReturnValue('theme=dark; CVCSRF=mine');
+  expect(credentialsFor(url)).toBe('include');
+  cookies.mockReturnValue('theme=dark; CVCSRF=theirs');
+  expect(credentialsFor(url, 'include')).toBe('omit');
+});
+
 test("another service's own login goes with its request", () => {
   const headers = { Authorization: 'Bearer of the pictures' };
   expect(withoutSession('https://pictures.example', headers)).toEqual(headers);

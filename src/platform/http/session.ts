@@ -1,4 +1,6 @@
-type Session = { serverUrl: string; token: string };
+import type { HttpModule } from './types';
+
+type Session = ReturnType<Parameters<HttpModule['setSession']>[0]>;
 
 let read: () => Session = () => ({ serverUrl: '', token: '' });
 
@@ -22,9 +24,10 @@ export function isServer(url: string): boolean {
 }
 
 export function sessionHeaders(url: string): Record<string, string> {
-  const { token } = read();
-  if (!token || !isServer(url)) return {};
-  return { Authorization: `Bearer ${token}`, 'X-Requested-With': 'XMLHttpRequest' };
+  const { token, csrf } = read();
+  if (!(token || csrf) || !isServer(url)) return {};
+  const login: Record<string, string> = token ? { Authorization: `Bearer ${token}` } : { 'X-CSRF-Token': csrf ?? '' };
+  return { ...login, 'X-Requested-With': 'XMLHttpRequest' };
 }
 
 /** A caller's headers, with the session's own where they bring no login of another kind. */
@@ -51,8 +54,36 @@ export function withoutSession(url: string, headers: Record<string, string>): Re
  */
 export const notKept: { cache?: 'no-store' } = typeof document === 'undefined' ? {} : { cache: 'no-store' };
 
+/** The cookies that a page may read. */
+export function readCookies(): Record<string, string> {
+  const cookies = document.cookie.split('; ').filter(Boolean);
+  return Object.fromEntries(
+    cookies.map((cookie) => {
+      const [name = '', ...value] = cookie.split('=');
+      return [name, decode(value.join('='))];
+    }),
+  );
+}
+
+function decode(text: string): string {
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    return text;
+  }
+}
+
+/**
+ * A session without a token is a cookie, which all pages of a browser share: somebody else may have signed in since, in
+ * another one. The code against forged requests comes with each session and tells them apart.
+ */
+function hasOwnCookie(): boolean {
+  const { token, csrf } = read();
+  return Boolean(token) || !csrf || typeof document === 'undefined' || Object.values(readCookies()).includes(csrf);
+}
+
 /** Cookies go to the server only; before one is chosen the caller decides. */
 export function credentialsFor(url: string, wanted?: 'include' | 'omit'): 'include' | 'omit' | 'same-origin' {
   if (!read().serverUrl) return wanted ?? 'same-origin';
-  return isServer(url) ? (wanted ?? 'include') : 'omit';
+  return isServer(url) && hasOwnCookie() ? (wanted ?? 'include') : 'omit';
 }

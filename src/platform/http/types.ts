@@ -24,8 +24,11 @@ export type FetchOptions = {
 export type Fetch = (url: string, options?: FetchOptions) => Promise<Answer>;
 
 export interface HttpModule {
-  /** Tells the module where the session lives; read anew for each request. */
-  setSession(read: () => { serverUrl: string; token: string }): void;
+  /**
+   * Tells the module where the session lives; read anew for each request. Without a token it is the browser's cookie, and
+   * `csrf` the code that came with it.
+   */
+  setSession(read: () => { serverUrl: string; token: string; csrf?: string }): void;
   /** The session's headers for an address of the server's own origin, and none for any other. */
   sessionHeaders(url: string): Record<string, string>;
   createFetch(defaults: { timeout: number }): Fetch;

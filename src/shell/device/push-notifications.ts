@@ -25,7 +25,7 @@ type LocalNotification = Parameters<typeof push.postLocal>[0];
 const canBeTold = (): boolean => {
   const { store } = StoreHolder;
   if (!store || !AppRuntimeState.getNavigationTopComponentId()) return false;
-  return !Client4.getToken() || getCurrentUserId(store.getState()) !== '';
+  return !Client4.hasSession() || getCurrentUserId(store.getState()) !== '';
 };
 
 const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time));

@@ -75,7 +75,7 @@ class ConnectionController {
     if (!this.store) return;
     const state = this.store.getState();
     // The stored state names its user before the session is back.
-    const userId = Client4.getToken() ? getCurrentUserId(state) : '';
+    const userId = Client4.hasSession() ? getCurrentUserId(state) : '';
     const hasUserChanged = userId !== this.userId;
     const channelId = getCurrentChannelId(state);
     const hasChannelChanged = channelId !== this.channelId;

@@ -116,7 +116,7 @@ export function startNetwork(): void {
   onChange((config) => {
     managedConfig = config;
   });
-  setSession(() => ({ serverUrl: Client4.getUrl(), token: Client4.getToken() }));
+  setSession(() => ({ serverUrl: Client4.getUrl(), token: Client4.getToken(), csrf: Client4.csrf }));
   Client4.doFetchWithResponse = requestCore;
   void FetchSetup();
 }

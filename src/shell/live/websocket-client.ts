@@ -213,7 +213,7 @@ export class WebSocketConnection {
       this.conn.send(JSON.stringify(frame));
     } else if (!this.conn || this.conn.readyState === CLOSED) {
       this.conn = null;
-      if (this.token) this.initialize(this.token).catch(() => undefined);
+      if (this.token !== null) this.initialize(this.token).catch(() => undefined);
     }
   }
 

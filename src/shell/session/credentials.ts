@@ -14,11 +14,22 @@ export const getCurrentServerUrl = (): Promise<string | null> => plainStore.getI
 // An earlier version wrote a missing value as this text.
 const isFilled = (text: string | undefined): text is string => Boolean(text) && text !== 'undefined';
 
-async function openSession(userId: string, url: string, token: string): Promise<void> {
+/**
+ * Stored in place of a token that the browser keeps to itself, in a cookie that no script can read. Behind it stands the
+ * code that came with the cookie, since the cookie may be somebody else's by the next start.
+ */
+const IN_COOKIE = 'cookie ';
+
+/** Answers the token, which is empty when the session is a cookie. */
+async function openSession(userId: string, url: string, stored: string): Promise<string> {
+  const isInCookie = stored.startsWith(IN_COOKIE);
+  const token = isInCookie ? '' : stored;
   Client4.setUserId(userId);
   Client4.setUrl(url);
   Client4.setToken(token);
-  await setCSRFFromCookie(url);
+  if (isInCookie) Client4.setCSRF(stored.slice(IN_COOKIE.length));
+  else await setCSRFFromCookie(url);
+  return token;
 }
 
 /** Without a session of their own, people may look around as a shared guest where the app is built so. */
@@ -36,8 +47,8 @@ async function restore(url: string): Promise<AppCredentials | null> {
   if (!login || !isFilled(login.password)) return getGuestCredentials(url);
   const comma = login.username.indexOf(',');
   AppRuntimeState.deviceToken = login.username.slice(0, comma);
-  await openSession(login.username.slice(comma + 1).trim(), url, login.password);
-  return login;
+  const password = await openSession(login.username.slice(comma + 1).trim(), url, login.password);
+  return { ...login, password };
 }
 
 /** Earlier versions kept one session in one record, without the server's address as its key. */
@@ -80,18 +91,19 @@ export async function getAppCredentials(): Promise<AppCredentials | null> {
   }
 }
 
-/** The session is safe when the promise resolves. */
+/** The session is safe when the promise resolves. Without a token it is the one of the browser's cookie. */
 export async function setAppCredentials(
   deviceToken: string,
   userId: string,
   token: string,
   url: string,
 ): Promise<void> {
-  if (!userId || !token || !url) return;
+  const password = token || (Client4.csrf && IN_COOKIE + Client4.csrf);
+  if (!userId || !password || !url) return;
   AppRuntimeState.deviceToken = deviceToken;
   AppRuntimeState.currentServerUrl = url;
   try {
-    const login = credentials.set(url, `${deviceToken}, ${userId}`, token);
+    const login = credentials.set(url, `${deviceToken}, ${userId}`, password);
     await Promise.all([plainStore.setItem(CURRENT_SERVER, url), login]);
   } catch (error) {
     console.warn('The session could not be stored', error);

@@ -205,7 +205,7 @@ export const forceLogoutIfNecessary =
   (thrown: unknown): PlainThunk<Promise<boolean>> =>
   async (dispatch) => {
     const { status_code, url } = toError(thrown);
-    if (status_code !== 401 || !url || url.includes('/login') || !Client4.getToken()) return false;
+    if (status_code !== 401 || !url || url.includes('/login') || !Client4.hasSession()) return false;
     await dispatch(endLostSession());
     return true;
   };

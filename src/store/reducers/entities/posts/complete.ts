@@ -27,6 +27,8 @@ export const EMPTY_POST: Omit<PostRecord, 'channel_id'> = {
 };
 
 const members = Object.entries({ ...EMPTY_POST, channel_id: '' });
+/** What is looked up by such an id would be a member of every record. */
+const builtIn = new Set<unknown>(Object.getOwnPropertyNames(Object.prototype));
 const metadataLists = ['embeds', 'files', 'reactions', 'emojis', 'stickers'];
 
 const read = (record: object, name: string): unknown => Reflect.get(record, name);
@@ -50,9 +52,8 @@ export function completePost(post: PostRecord): PostRecord {
   };
   for (const [name, initial] of members) {
     const value = read(post, name);
-    // What is looked up by such an id would be a member of every record.
-    const isBuiltIn = name.endsWith('id') && String(value) in Object.prototype;
-    if (typeof value === typeof initial && value !== null && !isBuiltIn) continue;
+    const isUsable = typeof value === typeof initial && value !== null;
+    if (isUsable && !(builtIn.has(value) && name.endsWith('id'))) continue;
     set(name, typeof initial === 'string' && typeof value === 'number' ? String(value) : initial);
   }
   set('metadata', completeMetadata(post.metadata));

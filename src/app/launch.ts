@@ -38,7 +38,7 @@ import {
 } from '@/shell/reports/crash-reports';
 import { getDeviceInfo, TelemetryRecorder } from '@/shell/reports/telemetry';
 import { setDeepLinkURL } from '@/shell/root-actions';
-import { type AppCredentials, getAppCredentials, isGuest } from '@/shell/session/credentials';
+import { type AppCredentials, getAppCredentials, isGuestSession } from '@/shell/session/credentials';
 import { ManagedConfigHandler } from '@/shell/session/managed-config';
 import { forceLogoutIfNecessary, loadMe, logout } from '@/shell/session/session';
 import { emptyState, resetState } from '@/shell/session/sign-out';
@@ -85,7 +85,7 @@ async function openSession(credentials: AppCredentials): Promise<void> {
   const store = getStore();
   const { previousVersion } = store.getState().app;
   // A guest's session is not the guest's own to end.
-  if (!isGuest(credentials) && !validatePreviousVersion(previousVersion)) {
+  if (!isGuestSession(credentials) && !validatePreviousVersion(previousVersion)) {
     const error = new Error(`Previous app version "${previousVersion}" is invalid.`);
     captureJSException(error, false, store);
     await store.dispatch(logout());
@@ -97,7 +97,7 @@ async function openSession(credentials: AppCredentials): Promise<void> {
   // It would count as read while the board shows.
   store.dispatch(forgetCurrentChannel());
   void reloadSession();
-  await (isGuest(credentials) ? resetToWelcome : resetToChannel)({ skipMetrics: true });
+  await (isGuestSession(credentials) ? resetToWelcome : resetToChannel)({ skipMetrics: true });
   afterInteractions(() => void forgetLeftPicked(store.getState()));
 }
 

@@ -45,6 +45,7 @@ import * as channelViews from '@/shell/chat/channel';
 import { GlobalEventHandler } from '@/shell/global-events';
 import * as navigation from '@/shell/navigation/navigation';
 import * as root from '@/shell/root-actions';
+import * as sessionOperations from '@/shell/session/contract-session';
 import * as session from '@/shell/session/session';
 import * as teamSelection from '@/shell/session/team-selection';
 import { Showroom } from '@/testing/showroom/Showroom';
@@ -63,7 +64,7 @@ const actions = {
   // The shell's own, some of which bear the names of those above.
   channelViews,
   root,
-  session,
+  session: { ...session, ...sessionOperations },
   teamSelection,
 };
 

@@ -32,6 +32,10 @@ const BUSY = [408, 429];
 export const isRefused = ({ status_code = 0 }: ActionError): boolean =>
   status_code >= 400 && status_code < 500 && !BUSY.includes(status_code);
 
+/** The answer to whoever has no session any more. A refused sign-in has none to lose. */
+export const isSessionLost = ({ status_code, url }: ActionError): boolean =>
+  status_code === 401 && Boolean(url) && !url?.includes('/login');
+
 export type SerializedError = { name: string; message: string; stack?: string; [member: string]: unknown };
 
 /** A copy without functions and cycles, fit for JSON and for the store. */

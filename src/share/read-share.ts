@@ -6,7 +6,7 @@ import { checkPermission, requestPermission } from '@/platform/pickers';
 import { data } from '@/platform/shareTarget';
 import type { SharedFile, SharedItem } from '@/platform/shareTarget/types';
 import { MAX_FILE_COUNT } from '@/shell/chat/post-box';
-import { getAppCredentials, getCurrentServerUrl, isGuest } from '@/shell/session/credentials';
+import { getAppCredentials, getCurrentServerUrl, isGuestSession } from '@/shell/session/credentials';
 
 export type ShareFile = SharedFile & { extension: string; size: string; type: string };
 
@@ -24,7 +24,7 @@ export type Share = {
 async function readSession(): Promise<Share['session']> {
   const credentials = await getAppCredentials();
   const url = await getCurrentServerUrl();
-  return credentials && url && !isGuest(credentials) ? { url, token: credentials.password } : null;
+  return credentials && url && !isGuestSession(credentials) ? { url, token: credentials.password } : null;
 }
 
 async function mayReadFiles(): Promise<boolean> {

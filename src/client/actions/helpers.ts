@@ -4,7 +4,7 @@ import { logError } from '@/client/actions/errors';
 import type { Payloads } from '@/client/actions/payloads';
 import type { Dispatch, GetState, StageType, StoreAction, Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
-import { type ActionError, toError } from '@/common/errors';
+import { type ActionError, isSessionLost, toError } from '@/common/errors';
 
 export const requestData = (type: StageType) => ({ type, data: null });
 
@@ -29,11 +29,10 @@ export function setEndSession(handler: EndSession): void {
   endSession = handler;
 }
 
+/** Only notices the lost session. How it ends is up to the app, in the action of the same name in `shell/session`. */
 export function forceLogoutIfNecessary(thrown: unknown, dispatch: Dispatch, getState: GetState): void {
   const error = toError(thrown);
-  // A refused sign-in is no lost session.
-  if (error.status_code !== 401 || !error.url || error.url.includes('/login')) return;
-  if (getState().entities.users.currentUserId) endSession(error, dispatch, getState);
+  if (isSessionLost(error) && getState().entities.users.currentUserId) endSession(error, dispatch, getState);
 }
 
 /**

@@ -9,6 +9,7 @@ export const rolesIncludePermission = (roles: string, role: string): boolean => 
 export const isTeamAdmin = (roles: string): boolean => rolesIncludePermission(roles, General.TEAM_ADMIN_ROLE);
 export const isAdmin = (roles: string): boolean => isSystemAdmin(roles) || isTeamAdmin(roles);
 export const isChannelAdmin = (roles: string): boolean => rolesIncludePermission(roles, General.CHANNEL_ADMIN_ROLE);
+/** Of a text of roles; for a user there is `isGuest` of `entities/users/helpers`. */
 export const isGuest = (roles: string): boolean => rolesIncludePermission(roles, General.SYSTEM_GUEST_ROLE);
 export const hasUserAccessTokenRole = (roles: string): boolean =>
   rolesIncludePermission(roles, General.SYSTEM_USER_ACCESS_TOKEN_ROLE);

@@ -35,6 +35,7 @@ export const signIn =
     return error ? { error } : dispatch(afterLoginSuccess(user));
   };
 
+/** What the sign-in screens use. `openApp` does the rest on the device. */
 export const login = (loginId: string, password: string, mfaToken = '', ldapOnly = false) =>
   signIn((deviceId) => Client4.login(loginId, password, mfaToken, deviceId, ldapOnly));
 
@@ -93,6 +94,7 @@ export const afterLoginSuccess =
 
 // --- The session ---
 
+/** The own record, and those of its roles that are not known yet. */
 export const getMe = () =>
   request({
     call: () => Client4.getMe(),
@@ -100,7 +102,10 @@ export const getMe = () =>
     afterwards: (user, dispatch) => dispatch(loadRolesOf(user)),
   });
 
-/** Loads the signed-in user anew, and the lists around it. Each load reports its own failure. */
+/**
+ * Loads the signed-in user anew, and the lists around it. Each load reports its own failure. Where all has to come at once
+ * or not at all, as at a start, `loadMe` of `shell/session` is the right one.
+ */
 export const loadMe = (): Thunk<true> => async (dispatch, getState) => {
   const before = getState();
   const { deviceToken } = before.entities.general;
@@ -127,10 +132,14 @@ export const getSessions = (userId: string) =>
     store: (sessions) => ({ type: UserTypes.RECEIVED_SESSIONS, data: sessions }),
   });
 
-/** Ends the session on the server. Nobody has to stay signed in because the server cannot be reached. */
+/**
+ * Only ends the session on the server; screens sign out with `logout` of `shell/session`, which clears the device, too.
+ * Nobody has to stay signed in because the server cannot be reached.
+ */
 export const logout = (): Thunk<true> => async (dispatch) => {
   dispatch(requestData(UserTypes.LOGOUT_REQUEST));
   await Client4.logout().catch(() => undefined);
+  Client4.setUserId('');
   dispatch(requestData(UserTypes.LOGOUT_SUCCESS));
   return { data: true };
 };

@@ -64,7 +64,8 @@ async function restoreLegacy(): Promise<AppCredentials | null> {
   return { username: [deviceToken, userId], password: token };
 }
 
-export const isGuest = ({ username, password }: AppCredentials): boolean =>
+/** Whether it is the session that all guests share. */
+export const isGuestSession = ({ username, password }: AppCredentials): boolean =>
   (AppConfig.GuestUserId !== '' && username === AppConfig.GuestUserId) ||
   (AppConfig.GuestToken !== '' && password === AppConfig.GuestToken);
 

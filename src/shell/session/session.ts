@@ -6,7 +6,7 @@ import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import { ViewTypes } from '@/client/constants/views';
 import type { RoleRecord, UserRecord } from '@/client/records';
-import { toError } from '@/common/errors';
+import { isSessionLost, toError } from '@/common/errors';
 import { EventEmitter } from '@/common/events';
 import { getPreferenceKey } from '@/common/preference-key';
 import { AppConfig } from '@/config';
@@ -16,7 +16,6 @@ import { getDataRetentionPolicy } from '@/entities/general/server';
 import { getStatusForUserId } from '@/entities/users/selectors';
 import { autoUpdateTimezone, getDeviceTimezoneAsync, isTimezoneEnabled } from '@/shell/device/time-zone';
 import { setAppCredentials } from '@/shell/session/credentials';
-import { setCSRFFromCookie } from '@/shell/session/csrf';
 import { tellOfLostSession } from '@/shell/session/lost-session';
 import type { LoginBundle } from '@/store/login-bundle';
 import type { StoreState } from '@/store/state';
@@ -111,6 +110,7 @@ export const loadMe =
     }
   };
 
+/** The own record and all its roles in one update, for when the server says that it has changed. */
 export const getMe = (): Thunk<{ me: UserRecord; roles: RoleRecord[] }> => async (dispatch) => {
   try {
     const me = await Client4.getMe();
@@ -135,36 +135,6 @@ export const completeLogin =
     if (getConfig(getState()).DataRetentionEnableMessageDeletion === 'true') void dispatch(getDataRetentionPolicy());
     else dispatch({ type: GeneralTypes.RECEIVED_DATA_RETENTION_POLICY, data: {} });
     return { data: true };
-  };
-
-const openSession =
-  (user?: UserRecord): Thunk<LoadedSession> =>
-  async (dispatch, getState) => {
-    const result = await dispatch(loadMe(user));
-    if (result.data) await dispatch(completeLogin(result.data.user, getState().entities.general.deviceToken));
-    return result;
-  };
-
-export const login =
-  (loginId: string, password: string, mfaToken = '', ldapOnly = false): Thunk<LoadedSession> =>
-  async (dispatch, getState) => {
-    try {
-      const { deviceToken } = getState().entities.general;
-      const user = await Client4.login(loginId, password, mfaToken, deviceToken, ldapOnly);
-      await setCSRFFromCookie(Client4.getUrl());
-      return await dispatch(openSession(user));
-    } catch (thrown) {
-      return { error: toError(thrown) };
-    }
-  };
-
-/** Goes on with the token of a sign-in that took place on a web page. */
-export const ssoLogin =
-  (token: string): Thunk<LoadedSession> =>
-  async (dispatch) => {
-    Client4.setToken(token);
-    await setCSRFFromCookie(Client4.getUrl());
-    return dispatch(openSession());
   };
 
 // --- Signing out
@@ -197,15 +167,11 @@ export const endLostSession =
     return ending;
   };
 
-/**
- * Signs out when the error says that the session is over. A refused sign-in is none, and neither is what a late request
- * is told after the sign-out.
- */
+/** Signs out when the error says that the session is over, unless it is what a late request is told after the sign-out. */
 export const forceLogoutIfNecessary =
   (thrown: unknown): PlainThunk<Promise<boolean>> =>
   async (dispatch) => {
-    const { status_code, url } = toError(thrown);
-    if (status_code !== 401 || !url || url.includes('/login') || !Client4.hasSession()) return false;
+    if (!isSessionLost(toError(thrown)) || !Client4.hasSession()) return false;
     await dispatch(endLostSession());
     return true;
   };

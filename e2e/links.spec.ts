@@ -60,6 +60,12 @@ test('links that the app is opened by show their channel, also the one that star
   await expect.poll(() => unreadOnServer(server, general)).toBe(0);
   await seen(page, 'back').click();
   await expectUnseen(page, server, general, 'general');
+
+  // A channel of the company takes nobody out of their team.
+  await device.evaluate(({ linking }, url) => linking.receive(url), `${server.url}/tarnvik/channels/general`);
+  await expect(title).toContainText('Tarnvik Freight General');
+  await seen(page, 'back').click();
+  await expect(page.getByTestId('conversations').getByText('Random', { exact: true })).toBeVisible();
 });
 
 test('links in a comment show their channel over the thread', async ({ app, server }) => {

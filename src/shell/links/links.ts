@@ -1,7 +1,7 @@
 import type { PlainThunk } from '@/client/actions/types';
 import { DeepLinkTypes } from '@/client/constants/navigation';
 import type { AppStore } from '@/common/store-holder';
-import { getCurrentUser } from '@/entities/base';
+import { getCurrentCompanyTeamId, getCurrentUser } from '@/entities/base';
 import { getChannelByNameAndTeamName } from '@/entities/channels/actions';
 import { getChannelsNameMapInTeam } from '@/entities/channels/selectors';
 import { getConfig, getCurrentUrl } from '@/entities/general/selectors';
@@ -39,7 +39,9 @@ export const handleSelectChannelByName =
       return;
     }
     if (place.isLeft()) return;
-    if (team && team.id !== current?.id) dispatch(selectTeam(team));
+    // The company's channels are there in every team, and nothing leads back to the one before.
+    const isAtHand = !team || team.id === current?.id || team.id === getCurrentCompanyTeamId(state);
+    if (!isAtHand) dispatch(selectTeam(team));
     await dispatch(openChannel(channel.id, place));
   };
 

@@ -14,8 +14,7 @@ import { getImplicitOAuthApps } from '@/entities/integrations/actions';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { loadChannelsForTeam } from '@/shell/chat/channel';
-import { getCloseButton } from '@/shell/navigation/close-button';
-import { showModal } from '@/shell/navigation/navigation';
+import { showClosableModal, showModal } from '@/shell/navigation/navigation';
 import { NetworkIndicator } from '@/ui/connection/NetworkIndicator';
 import { ListSearchBar } from '@/ui/lists/ListSearchBar';
 import { CompanyVerificationPrompt } from '@/ui/placeholders/CompanyVerificationPrompt';
@@ -87,17 +86,11 @@ function Conversations() {
 /** The buttons of the bar lead to what names the user and to what they are not in yet. */
 function useWaysToChannels(areWanted: boolean): BarButtons {
   const intl = useIntl();
-  const theme = useSelector(getTheme);
   const mentions = intl.formatMessage({ id: 'search_header.title2' });
   const channels = intl.formatMessage({ id: 'more_channels.title' });
   const conversation = intl.formatMessage({ id: 'mobile.more_dms.title' });
 
   const open = usePreventDoubleTap((show: () => unknown) => show());
-  const showMentions = async () => {
-    const icon = await getCloseButton(theme);
-    const close = { id: 'close-settings', text: intl.formatMessage({ id: 'close' }), icon };
-    await showModal('RecentMentions', mentions, {}, { topBar: { leftButtons: [close] } });
-  };
   if (!areWanted) return {};
   return {
     right: [
@@ -105,7 +98,7 @@ function useWaysToChannels(areWanted: boolean): BarButtons {
         id: 'recent-mentions',
         text: mentions,
         glyph: 'at-sign-regular',
-        onPress: () => open(showMentions),
+        onPress: () => open(() => showClosableModal('RecentMentions', mentions, intl)),
       },
       {
         id: 'more-channels',

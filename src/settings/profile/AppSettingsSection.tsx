@@ -1,20 +1,17 @@
 import { useSelector } from 'react-redux';
 import { usePreventDoubleTap } from '@/common/timing';
 import { getConfig } from '@/entities/general/selectors';
-import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { useNotificationProps } from '@/settings/notifications/useNotificationProps';
 import { useDarkMode } from '@/settings/profile/useDarkMode';
 import { SettingsSection } from '@/settings/rows/SettingsSection';
 import { SettingsSectionItem } from '@/settings/rows/SettingsSectionItem';
 import { isJapanLocale } from '@/shell/device/locale';
-import { getCloseButton } from '@/shell/navigation/close-button';
-import { goToScreen, showModal } from '@/shell/navigation/navigation';
+import { goToScreen, showClosableModal } from '@/shell/navigation/navigation';
 
 /** How the app looks, speaks and calls. */
 export function AppSettingsSection() {
   const intl = useIntl();
-  const theme = useSelector(getTheme);
   const darkMode = useDarkMode();
   const { notifyProps, isSaving, save } = useNotificationProps();
   // Who is told of mentions only has not switched it off.
@@ -26,11 +23,7 @@ export function AppSettingsSection() {
   const display = intl.formatMessage({ id: 'user.settings.modal.display' });
   const goToDisplay = usePreventDoubleTap(() => void goToScreen('DisplaySettings', display));
   const settings = intl.formatMessage({ id: 'mobile.routes.settings' });
-  const showSettings = usePreventDoubleTap(async () => {
-    const icon = await getCloseButton(theme);
-    const close = { id: 'close-settings', text: intl.formatMessage({ id: 'close' }), icon };
-    await showModal('Settings', settings, {}, { topBar: { leftButtons: [close] } });
-  });
+  const showSettings = usePreventDoubleTap(() => void showClosableModal('Settings', settings, intl));
   return (
     <SettingsSection headerId="mobile.profile.app.settings">
       <SettingsSectionItem

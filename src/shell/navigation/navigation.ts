@@ -352,6 +352,17 @@ export function showModalOverCurrentContext<Name extends ScreenName>(
   return showModal(name, '', passProps, deepMerge(overContext(currentTheme()), hidden, options));
 }
 
+/** For the screens that leave the button to close them to their opener. */
+export async function showClosableModal(
+  name: 'Settings' | 'RecentMentions',
+  title: string,
+  intl: Pick<IntlShape, 'formatMessage'>,
+): Promise<void> {
+  const icon = await getCloseButton(currentTheme());
+  const close = { id: 'close-settings', text: intl.formatMessage({ id: 'close' }), icon };
+  await showModal(name, title, {}, { topBar: { leftButtons: [close] } });
+}
+
 export const showSearchModal = (initialValue = ''): Promise<void> =>
   showModal('Search', '', { initialValue }, { topBar: { visible: false, height: 0 } });
 

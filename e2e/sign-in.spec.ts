@@ -175,15 +175,15 @@ test('the server signs in on its own pages, and its cookie is the session until 
   await server.config({ EnableSignUpWithGitLab: 'true' });
   await openRegions(page, server);
   await button(page, 'mobile.routes.selectRegion.continue').click();
+  const refusing = page.waitForEvent('popup');
   await page.getByRole('button', { name: 'GitLab' }).click();
-  const frame = page.frameLocator('iframe');
-  await frame.getByRole('button', { name: 'Refuse' }).click();
+  await (await refusing).getByRole('button', { name: 'Refuse' }).click();
   await expect(page.getByText('You have refused to sign in.')).toBeVisible();
 
   await page.getByTestId('back').filter({ visible: true }).click();
-  const accept = frame.getByRole('button', { name: 'Continue as anna' });
-  await pressFor(page.getByRole('button', { name: 'GitLab' }), accept);
-  await accept.click();
+  const accepting = page.waitForEvent('popup');
+  await pressFor(page.getByRole('button', { name: 'GitLab' }), button(page, 'mobile.routes.selectRegion.continue'));
+  await (await accepting).getByRole('button', { name: 'Continue as anna' }).click();
   await expect(tabs(page)).toBeVisible();
   expect(await page.evaluate(() => document.cookie)).not.toContain('CVAUTHTOKEN');
 

@@ -64,7 +64,7 @@ const builtIn = {
   /** Rows in the advanced settings that send a report on purpose. */
   ShowSentryDebugOptions: false,
 
-  /** People get the server above. If not, they type an address first, and may sign in through other services. */
+  /** People get the server above. If not, they choose a region first, and may sign in through other services. */
   AutoSelectServerUrl: true,
 
   // Telling people of a newer version of the phone app. Nothing is told while the first is off. The third makes them

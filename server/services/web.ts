@@ -142,7 +142,9 @@ const signInPage = (service: string): Reply => {
   if (!target) throw notFound('There is no such way to sign in.');
   const button = (value: string, text: string) => `<button name="choice" value="${value}">${text}</button> `;
   const buttons = button('anna', 'Continue as anna') + button('refuse', 'Refuse');
-  return page('Sign in', `<form method="post" action="${target}">${buttons}</form>`);
+  const { data, type } = page('Sign in', `<form method="post" action="${target}">${buttons}</form>`);
+  // As such services do: no other page may show this one and catch the clicks.
+  return new Reply(data, type, { headers: { 'X-Frame-Options': 'DENY' } });
 };
 
 function completeSignIn(call: Call): Reply {

@@ -21,6 +21,8 @@ import { resetToChannel } from '@/shell/navigation/navigation';
 import { loadTimeCounters } from '@/shell/reports/telemetry';
 import { getSessionCode, takeHiddenSession } from '@/shell/session/csrf';
 import type { StoreState } from '@/store/state';
+import { Button } from '@/ui/kit/Button';
+import { formColumn } from '@/ui/layout/columns';
 import { paddingHorizontal } from '@/ui/layout/insets';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { Loading } from '@/ui/placeholders/Loading';
@@ -33,7 +35,7 @@ export function SSO({ ssoType }: { ssoType: string }) {
   const dispatch = useDispatch<Dispatch>();
   const intl = useIntl();
   const { serverUrl } = useSelector((state: StoreState) => state.views.selectServer);
-  const { textHighlighted } = useSelector(getTheme).colors;
+  const theme = useSelector(getTheme);
   const inset = paddingHorizontal(useSelector(isLandscape));
   const [{ loginUrl, completionPath }] = useState(() => getSsoPages(serverUrl, ssoType));
   const webView = useRef<WebViewHandle>(null);
@@ -77,19 +79,25 @@ export function SSO({ ssoType }: { ssoType: string }) {
     await goToChannel();
   };
 
-  const onLoadEnd = async (url: string) => {
-    if (!url.includes(completionPath) || isSignedIn.current) return;
+  /** Goes on with the session that the pages have opened, or else does as told. */
+  const goOn = async (otherwise: () => void) => {
+    if (isSignedIn.current) return;
     try {
       const token = (await getCookies(serverUrl))[SESSION_COOKIE]?.value ?? '';
-      if ((token || (await takeHiddenSession(serverUrl, codeBefore.current))) && !isSignedIn.current) {
-        isSignedIn.current = true;
-        await takeSession(token);
-      } else if (!error) {
-        webView.current?.injectJavaScript(SEND_BODY_TEXT);
-      }
+      const hasSession = token !== '' || (await takeHiddenSession(serverUrl, codeBefore.current));
+      if (isSignedIn.current) return;
+      isSignedIn.current = hasSession;
+      await (hasSession ? takeSession(token) : otherwise());
     } catch (thrown) {
       onLoadEndError(thrown);
     }
+  };
+
+  const onLoadEnd = (url: string) => {
+    if (!url.includes(completionPath)) return;
+    void goOn(() => {
+      if (!error) webView.current?.injectJavaScript(SEND_BODY_TEXT);
+    });
   };
 
   const onNavigationStateChange = (address: string) => {
@@ -106,7 +114,7 @@ export function SSO({ ssoType }: { ssoType: string }) {
 
   const content = () => {
     if (error) {
-      const color = changeOpacity(textHighlighted, 0.4);
+      const color = changeOpacity(theme.colors.textHighlighted, 0.4);
       return (
         <Text accessibilityRole="alert" style={[styles.error, { color }]}>
           {error}
@@ -120,8 +128,14 @@ export function SSO({ ssoType }: { ssoType: string }) {
         source={{ uri: loginUrl, headers: { 'X-Mobile-App': 'brevlo' } }}
         injectedJavaScript={jsCode}
         renderLoading={() => <Loading />}
+        renderBesideWindow={(open) => (
+          <View style={styles.beside}>
+            {/* Some services cut their window off from the app, which then does not see when they are done. */}
+            <Button id="mobile.routes.selectRegion.continue" theme={theme} onPress={() => void goOn(open)} />
+          </View>
+        )}
         onNavigationStateChange={({ url }) => onNavigationStateChange(url)}
-        onLoadEnd={({ url }) => void onLoadEnd(url)}
+        onLoadEnd={({ url }) => onLoadEnd(url)}
         onMessage={({ data }) => onMessage(data)}
         style={styles.page}
       />
@@ -138,5 +152,6 @@ export function SSO({ ssoType }: { ssoType: string }) {
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
+  beside: { ...formColumn, flex: 1, justifyContent: 'center', padding: 16 },
   error: { marginTop: 40, paddingHorizontal: 30, textAlign: 'center', fontSize: 16, lineHeight: 23 },
 });

@@ -7,15 +7,17 @@ export type * from './types';
 const WEB_ONLY = ['http://*', 'https://*'];
 
 export function WebView(props: WebViewProps) {
-  const { source, renderLoading, onNavigationStateChange, onLoadEnd, onMessage, ref, ...rest } = props;
+  const { source, injectedJavaScript, renderLoading, onNavigationStateChange, onLoadEnd, onMessage, ref } = props;
   const view = useRef<NativeWebView>(null);
   useImperativeHandle(ref, () => ({
     injectJavaScript: (text) => view.current?.injectJavaScript(text),
   }));
   return (
     <NativeWebView
-      {...rest}
       ref={view}
+      injectedJavaScript={injectedJavaScript}
+      style={props.style}
+      testID={props.testID}
       source={/^https?:/i.test(source.uri) ? source : undefined}
       originWhitelist={WEB_ONLY}
       sharedCookiesEnabled

@@ -8,6 +8,11 @@ export type WebViewProps = {
   source: { uri: string; headers?: Record<string, string> };
   injectedJavaScript?: string;
   renderLoading?: () => ReactElement;
+  /**
+   * For pages that no other page may show, as those of most sign-in services: a browser opens them in a window of their
+   * own. This is drawn in their place, and `open` brings the window back, or opens it where the browser has not.
+   */
+  renderBesideWindow?: (open: () => void) => ReactElement;
   onNavigationStateChange?: (event: { url: string }) => void;
   onLoadEnd?: (event: { url: string }) => void;
   /** What the page gives to `window.ReactNativeWebView.postMessage`. */

@@ -17,6 +17,15 @@ function reach(page: Frame | null | undefined): Frame | null {
   }
 }
 
+/** A page can forbid scripts that are not its own. It works without them. */
+function run(page: Frame | null, text: string): void {
+  try {
+    page?.eval?.(text);
+  } catch (error) {
+    console.warn('The page took no script', error);
+  }
+}
+
 /** The newest props, and the handle that their owner has on the page. */
 function useOwner(props: WebViewProps, getPage: () => Frame | null | undefined): RefObject<WebViewProps> {
   const latest = useRef(props);
@@ -24,9 +33,7 @@ function useOwner(props: WebViewProps, getPage: () => Frame | null | undefined):
     latest.current = props;
   });
   useImperativeHandle(props.ref, () => ({
-    injectJavaScript: (text) => {
-      reach(getPage())?.eval?.(text);
-    },
+    injectJavaScript: (text) => run(reach(getPage()), text),
   }));
   return latest;
 }
@@ -40,8 +47,10 @@ function introduce(inner: Frame, owner: RefObject<WebViewProps>): void {
   inner.ReactNativeWebView = { postMessage };
   // The owner may choose the script, and whether to listen, by the new address.
   flushSync(() => owner.current.onNavigationStateChange?.({ url: inner.location.href }));
-  if (owner.current.injectedJavaScript) inner.eval?.(owner.current.injectedJavaScript);
+  if (owner.current.injectedJavaScript) run(inner, owner.current.injectedJavaScript);
 }
+
+const isWeb = (address: string): boolean => /^https?:/i.test(address);
 
 export function WebView(props: WebViewProps) {
   return props.renderBesideWindow ? <OwnWindow {...props} /> : <InnerPage {...props} />;
@@ -60,7 +69,7 @@ function OwnWindow(props: WebViewProps) {
       page.current.focus();
       return;
     }
-    const opened = window.open('', '_blank', WINDOW_SIZE);
+    const opened = isWeb(source.uri) ? window.open('', '_blank', WINDOW_SIZE) : null;
     page.current = opened;
     if (!opened) return;
     // A foreign page may not take the app's own place.
@@ -105,10 +114,10 @@ function InnerPage(props: WebViewProps) {
     owner.current.onLoadEnd?.({ url: inner?.location.href ?? source.uri });
   }
 
-  const isWeb = /^https?:/i.test(source.uri);
+  const hasPage = isWeb(source.uri);
   return (
     <View style={[styles.view, style]} testID={testID}>
-      {isWeb ? (
+      {hasPage ? (
         <iframe
           ref={frame}
           src={source.uri}
@@ -120,7 +129,7 @@ function InnerPage(props: WebViewProps) {
           style={{ border: 0, flex: 1, width: '100%', backgroundColor: loaded ? 'white' : undefined }}
         />
       ) : null}
-      {isWeb && !loaded && renderLoading ? <View style={StyleSheet.absoluteFill}>{renderLoading()}</View> : null}
+      {hasPage && !loaded && renderLoading ? <View style={StyleSheet.absoluteFill}>{renderLoading()}</View> : null}
     </View>
   );
 }

@@ -98,18 +98,17 @@ test('what is written survives leaving, a restart and a refusal', async ({ app, 
   await expect(posts(app).getByText('Half a sentence')).toHaveCount(0);
 });
 
-test('an answer that is not sent goes on as a message to the channel', async ({ app, server }) => {
+test('an answer that is not sent goes on to another message, or to the channel', async ({ app, server }) => {
   await signIn(app);
   await openChannel(app, 'Random');
   await write(app, 'Who has the key?');
   const input = seen(app, 'message-input');
-  const answer = async () => {
-    await posts(app).getByText('Who has the key?').click({ button: 'right' });
+  const answer = async (message: string) => {
+    await posts(app).getByText(message).click({ button: 'right' });
     await app.getByText(texts['mobile.post_info.reply'], { exact: true }).click();
     await expect(seen(app, 'cancel-reply')).toBeVisible();
-    await expect(input).toHaveValue('');
   };
-  await answer();
+  await answer('Who has the key?');
   await server.delay({ method: 'POST', path: '/files', ms: 1500 });
   const file = { name: 'key.txt', mimeType: 'text/plain', buffer: Buffer.from('A key') };
   await pickFiles(app, () => seen(app, 'attach').click(), [file]);
@@ -120,8 +119,11 @@ test('an answer that is not sent goes on as a message to the channel', async ({ 
   await seen(app, 'send-message').click();
   await expect(posts(app).getByText('key.txt')).toBeVisible();
 
-  await answer();
+  await answer('It hangs');
+  await expect(input).toHaveValue('');
   await input.fill('By the door');
+  await answer('Who has the key?');
+  await expect(input).toHaveValue('By the door');
   await expectStored(app, 'By the door');
   await app.reload();
   await openChannel(app, 'Random');

@@ -20,13 +20,16 @@ export function addToDraft(
   };
 }
 
-/** An answer that ends unsent goes to the draft of its channel, which the text box shows from then on. */
-export function giveAnswerToChannel(state: StoreState, rootId: string): StoreAction[] {
+/**
+ * An answer that ends unsent stays in the text box: it goes to the draft that this shows from then on, that of the next
+ * answer or of the channel.
+ */
+export function passOnAnswer(state: StoreState, rootId: string, nextRootId?: string): StoreAction[] {
   const channelId = getPost(state, rootId)?.channel_id;
   const { draft, files } = getThreadDraft(state, rootId);
   if (!channelId || !(draft || files.length)) return [];
   return [
-    addToDraft(state, { channelId }, draft, files),
+    addToDraft(state, { channelId, rootId: nextRootId }, draft, files),
     { type: ViewTypes.SET_COMMENT_DRAFT, rootId, draft: '', files: [] },
   ];
 }

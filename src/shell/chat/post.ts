@@ -11,7 +11,7 @@ import { doPostAction, receivedNewPost } from '@/entities/posts/actions';
 import { getPosts, getPostsSince } from '@/entities/posts/loading';
 import { EMPTY_POST } from '@/entities/posts/received';
 import { getPostIdsInChannel } from '@/entities/posts/selectors';
-import { giveAnswerToChannel } from '@/shell/chat/drafts';
+import { passOnAnswer } from '@/shell/chat/drafts';
 import { getChannelSinceValue } from '@/shell/chat/sidebar';
 import type { MenuOption, PostViewState } from '@/store/state';
 
@@ -123,6 +123,6 @@ export const replyPostAction =
     const earlier = state.views.post.replyPostAction;
     if (earlier === rootId) return;
     const changed = { type: ViewTypes.REPLY_POST_CHANGED, data: rootId };
-    const unsent = earlier ? giveAnswerToChannel(state, earlier) : [];
+    const unsent = earlier ? passOnAnswer(state, earlier, rootId ?? undefined) : [];
     dispatch(unsent.length ? batchActions([...unsent, changed], 'BATCH_END_ANSWER') : changed);
   };

@@ -62,9 +62,10 @@ test('tabs, pushes and the way back', async ({ app }) => {
     for (const id of ['A', 'B']) await navigation.push('Board', { name: 'Plain', id });
     await navigation.popToRoot('B');
     await navigation.popToRoot('Board');
-    await navigation.push('Board', { name: 'Plain', id: 'C' });
+    for (const id of ['C', 'D']) await navigation.push('Board', { name: 'Plain', id });
   });
-  await app.goBack();
+  // A busy page hears of two presses on Back at once.
+  await app.evaluate(() => history.go(-2));
   await expect(screen(app, 'Board')).toBeVisible();
   expect(await commands.evaluate((navigation) => navigation.pop('C').catch(({ code }) => code))).toBe('notShown');
   // Where nothing is left to close, the browser's Back leaves the app.

@@ -2,7 +2,8 @@ import { exposeTesting, type Off } from '../common';
 import { addHandler, press } from './handlers';
 import type { BackHandler } from './types';
 
-const guard = 'brevlo-back';
+/** No more, for the person sees them all in the menu of the browser's Back. */
+const MOST_ENTRIES = 10;
 let listening = false;
 
 export function onBackPress(handler: BackHandler, place?: 'last'): Off {
@@ -13,27 +14,43 @@ export function onBackPress(handler: BackHandler, place?: 'last'): Off {
   return addHandler(handler, place);
 }
 
-/** The page's Back would leave the app. One entry in front of it catches the press and is laid down again. */
-function layDownGuard(): void {
-  if (history.state !== guard) history.pushState(guard, '');
-}
+/** How many entries of the page's history lie below the one that is shown: so many presses stay in the app. */
+const getDepth = (): number => Number(history.state) || 0;
 
+/**
+ * The browser's Back leaves the app unless there is an entry to go back to. Browsers pass over those that a page adds by
+ * itself, as in answer to Back, so there is one more with each click, and several presses in a row find theirs.
+ */
 function listen(): void {
   let isTaken = true;
   window.addEventListener('keyup', (event) => {
     if (event.key === 'Escape' && !event.isComposing) isTaken = press();
   });
-  layDownGuard();
+
+  let depth = getDepth();
+  const addEntry = () => {
+    if (depth >= MOST_ENTRIES) return;
+    depth += 1;
+    history.pushState(depth, '');
+  };
+  if (!depth) addEntry();
+  window.addEventListener('click', addEntry, true);
+
   window.addEventListener('popstate', () => {
-    if (history.state === guard) return;
-    // A dialog that takes the press lets nobody else hear of it.
-    isTaken = true;
-    sendEscape();
-    if (isTaken) layDownGuard();
-    else history.back();
+    // A busy page hears of several presses at once.
+    let presses = depth - getDepth();
+    depth = getDepth();
+    for (; presses > 0; presses -= 1) {
+      // A dialog that takes the press lets nobody else hear of it.
+      isTaken = true;
+      sendEscape();
+      if (isTaken) continue;
+      // First to the app's own entry, since there may be nothing before it.
+      history.go(-depth || -1);
+      return;
+    }
+    if (!depth) addEntry();
   });
-  // There may be nothing to go back to, and the person goes on.
-  window.addEventListener('pointerdown', layDownGuard);
 }
 
 /** Goes by the document, so that an open Modal or alert takes the press before it reaches the window. */

@@ -10,7 +10,6 @@ import { createIntl, type IntlShape } from '@/i18n/IntlProvider';
 import { alert } from '@/platform/alert';
 import { PlatformError } from '@/platform/common';
 import { isAndroid } from '@/platform/device';
-import { restart } from '@/platform/hotUpdate';
 import { getImageSource } from '@/platform/icons';
 import { dismiss as dismissKeyboard } from '@/platform/keyboard';
 import * as host from '@/platform/navigation';
@@ -18,6 +17,7 @@ import type { Button, Component, Options } from '@/platform/navigation/types';
 import { getCurrentLocale } from '@/shell/device/locale';
 import { getCloseButton } from '@/shell/navigation/close-button';
 import { AppRuntimeState } from '@/shell/navigation/runtime-state';
+import { restartApp } from '@/shell/restart';
 
 const BOTTOM_TAB = 'BOTTOM_TAB';
 /** Stands for a moment between two sessions and draws nothing. */
@@ -55,7 +55,7 @@ function offerNewVersion(): void {
     { text: intl.formatMessage({ id: 'mobile.client_upgrade.listener.dismiss_button' }), style: 'cancel' },
     {
       text: intl.formatMessage({ id: 'mobile.client_upgrade.listener.upgrade_button' }),
-      onPress: () => restart(false),
+      onPress: () => void restartApp(),
     },
   ]);
 }

@@ -46,12 +46,13 @@ function pressArrow(event: KeyEvent): void {
 
 function press(event: KeyEvent): void {
   const { key, shiftKey, currentTarget } = event;
-  if (key !== 'Tab' || !(currentTarget instanceof Element)) pressArrow(event);
+  if (key !== 'Tab' || !(currentTarget instanceof Element)) {
+    pressArrow(event);
+    return;
+  }
+  const buttons = findButtons(currentTarget);
   // The browser goes on from there.
-  else
-    findButtons(currentTarget)
-      .at(shiftKey ? 0 : -1)
-      ?.focus({ preventScroll: true });
+  buttons.at(shiftKey ? 0 : -1)?.focus({ preventScroll: true });
 }
 
 /** For the view around a few tabs: the arrow keys go from one to the next, as the Tab key does. */

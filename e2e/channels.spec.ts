@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 import { sid } from '../server/ids';
+import type { ChannelRecord } from '../src/client/records';
 import texts from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
 import { openChannel, openScreen, pickFiles, pressFor, secondPerson, seen, signIn, write } from './helpers';
@@ -136,6 +137,17 @@ test('a conversation begins with those who were chosen, whatever goes wrong on t
   await press(app, texts['mobile.channel_info.alertYes']);
   await expect(list(app)).toBeVisible();
   await expect(dora).toHaveCount(0);
+
+  const { id } = await server.as<ChannelRecord>('dora', 'POST', '/channels/direct', [
+    sid('user', 'dora'),
+    sid('user', 'anna'),
+  ]);
+  await server.as('dora', 'POST', '/posts', { channel_id: id, message: 'One more thing' });
+  await dora.click();
+  await expect(row(app, 'One more thing')).toBeVisible();
+  await app.reload();
+  await seen(app, 'open-chat').click();
+  await expect(dora).toBeVisible();
 });
 
 test('a channel that is made as hidden is private', async ({ app, server }) => {

@@ -1,7 +1,9 @@
 import { ChannelTypes } from '@/client/action-types/channels';
 import { PostTypes } from '@/client/action-types/posts';
+import { PreferenceTypes } from '@/client/action-types/preferences';
 import { batchActions } from '@/client/actions/batch';
 import type { PlainThunk, StoreAction } from '@/client/actions/types';
+import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import { ViewTypes } from '@/client/constants/views';
 import { WebsocketEvents } from '@/client/constants/websocket-events';
@@ -59,7 +61,6 @@ const loadWithContext =
     };
   };
 
-/** A conversation that was hidden shows again. */
 async function showConversation(state: StoreState, frame: ServerEvent, channelId: string): Promise<StoreAction[]> {
   const type = textOf(frame, 'channel_type');
   if (type === General.DM_CHANNEL) {
@@ -68,6 +69,14 @@ async function showConversation(state: StoreState, frame: ServerEvent, channelId
     return shown ? [shown] : [];
   }
   return type === General.GM_CHANNEL ? ((await makeGroupMessageVisibleIfNecessary(state, channelId)) ?? []) : [];
+}
+
+/** A conversation that was hidden shows again, also after it has been read and the app was started anew. */
+async function bringBack(state: StoreState, frame: ServerEvent, channelId: string): Promise<StoreAction[]> {
+  const actions = await showConversation(state, frame, channelId);
+  const choices = actions.flatMap((one) => (one.type === PreferenceTypes.RECEIVED_PREFERENCES ? (one.data ?? []) : []));
+  if (choices.length) Client4.savePreferences(getCurrentUserId(state), choices).catch(() => undefined);
+  return actions;
 }
 
 /** Whether the answer to the request that sent the post counts it, or has counted it. */
@@ -199,7 +208,7 @@ export const handleNewPost: EventAction = (frame) => async (dispatch, getState) 
   const post = postOf(frame);
   arriving.current.set(post.id, post.root_id);
   const { actions, isNewChannel } = await dispatch(loadWithContext(post));
-  actions.push(...(await showConversation(getState(), frame, post.channel_id)));
+  actions.push(...(await bringBack(getState(), frame, post.channel_id)));
   if (arriving.current.has(post.id)) dispatch(gather({ frame, post, isNewChannel, actions }));
 };
 

@@ -3,17 +3,19 @@ const LONGEST = 200;
 
 /**
  * Runs the task when what has just been drawn is seen. Tasks that make the browser lay out the page, or that could wait,
- * would hold it up.
+ * would hold it up. A key that comes sooner finds it done: it must not reach what has just been covered.
  */
 export function afterPainting(task: () => void): void {
   let isDone = false;
   const run = () => {
     if (isDone) return;
     isDone = true;
+    removeEventListener('keydown', run, true);
     task();
   };
   requestAnimationFrame(() => setTimeout(run));
   setTimeout(run, LONGEST);
+  addEventListener('keydown', run, true);
 }
 
 /** Runs a task that may keep the page busy for a moment when nothing else is to be done, and soon in any case. */

@@ -20,6 +20,21 @@ const samples = sid('chan', 'commons samples');
 const row = (page: Page, text: string) => page.getByTestId('conversations').getByText(text, { exact: true });
 const posts = (page: Page) => seen(page, 'post-list');
 
+test('an alert waits until whoever is typing has paused', async ({ app, server }) => {
+  await signIn(app);
+  await openChannel(app, 'Random');
+  await seen(app, 'message-input').click();
+  const removal = server.as('carl', 'DELETE', `/channels/${random}/members/${sid('user', 'anna')}`);
+  await app.keyboard.type('and so on, and so on, and so on', { delay: 80 });
+  await removal;
+  const alert = app.getByTestId('alert');
+  await expect(alert).toBeVisible();
+  await expect(async () => {
+    await app.keyboard.press('Space');
+    await expect(alert).toHaveCount(0, { timeout: 1100 });
+  }).toPass();
+});
+
 test('two people write to each other', async ({ app, browser, server }) => {
   await signIn(app);
   const other = await secondPerson(browser, server.url);

@@ -19,8 +19,8 @@ export function AlertDialog({ alert }: { alert: Alert }) {
         <View
           testID="alert-outside"
           style={styles.outside}
-          onStartShouldSetResponder={() => true}
-          onResponderRelease={alert.dismiss}
+          // The click comes last of all that a finger does. Were the alert gone before, what lies beneath would get it.
+          {...{ onClick: alert.dismiss }}
         />
         <View testID="alert" role="alert" style={[styles.card, { backgroundColor: color.card }]}>
           {alert.title ? <Text style={[styles.title, { color: color.title }]}>{alert.title}</Text> : null}

@@ -17,8 +17,45 @@ function getRoot(name: keyof typeof roots): Root {
   return root;
 }
 
+const PAUSE = 1000;
+let typedAt = Number.NEGATIVE_INFINITY;
+
+const isTyped = ({ key, ctrlKey, metaKey }: KeyboardEvent) =>
+  (key.length === 1 || key === 'Enter') && !ctrlKey && !metaKey;
+
+window.addEventListener(
+  'keydown',
+  (event) => {
+    const isWriting = event.target instanceof HTMLInputElement || event.target instanceof HTMLTextAreaElement;
+    typedAt = isWriting && event.key.length === 1 ? event.timeStamp : Number.NEGATIVE_INFINITY;
+  },
+  true,
+);
+
+/** Whoever is in the middle of a sentence would press the first answer with the next blank, unread. */
+function waitForPause(): void {
+  if (performance.now() - typedAt > PAUSE) return;
+  const swallow = (event: KeyboardEvent) => {
+    if (!isTyped(event)) return;
+    event.preventDefault();
+    event.stopImmediatePropagation();
+    clearTimeout(timer);
+    timer = setTimeout(end, PAUSE);
+  };
+  const end = () => {
+    window.removeEventListener('keydown', swallow, true);
+    window.removeEventListener('keyup', swallow, true);
+  };
+  let timer = setTimeout(end, PAUSE);
+  window.addEventListener('keydown', swallow, true);
+  window.addEventListener('keyup', swallow, true);
+}
+
 export const alert = makeAlert((next) => {
-  if (next) getRoot('dialog').render(<AlertDialog alert={next} />);
+  if (next) {
+    waitForPause();
+    getRoot('dialog').render(<AlertDialog alert={next} />);
+  }
   // Gone before the pressed button is told.
   else flushSync(() => getRoot('dialog').render(null));
 });

@@ -115,7 +115,7 @@ export const makeGetCommentCountForPost =
     let count = 0;
     for (const id of post ? getReplyIds(state, post.id) : []) {
       const reply = getPost(state, id);
-      if (reply && !isPostEphemeral(reply)) count += 1;
+      if (reply && !reply.failed && !isPostEphemeral(reply)) count += 1;
     }
     return count;
   };

@@ -1,17 +1,24 @@
-import { isPostPendingOrFailed } from '@/store/reducers/entities/posts/compare';
+import { comparePosts, isPostPendingOrFailed } from '@/store/reducers/entities/posts/compare';
 import type { PostMap } from '@/store/reducers/entities/posts/records';
 import type { PostBlock } from '@/store/state';
+
+export function sortOrder(order: string[], posts: PostMap): string[] {
+  return [...order].sort((a, b) => {
+    const [postA, postB] = [posts[a], posts[b]];
+    return postA && postB ? comparePosts(postA, postB) : 0;
+  });
+}
 
 export function removeNonRecentEmptyPostBlocks(blocks: PostBlock[]): PostBlock[] {
   return blocks.filter((block) => block.order.length > 0 || block.recent);
 }
 
-/** Both orders as one, newest first; the first one itself when the second adds nothing. */
+/** Both orders as one, what is not sent yet in front; the first one itself when the second adds nothing. */
 export function mergePostOrder(left: string[], right: string[], posts: PostMap): string[] {
   const known = new Set(left);
   const added = right.filter((id) => !known.has(id));
   if (!added.length) return left;
-  return [...left, ...added].sort((a, b) => (posts[b]?.create_at ?? 0) - (posts[a]?.create_at ?? 0));
+  return sortOrder([...left, ...added], posts);
 }
 
 /**

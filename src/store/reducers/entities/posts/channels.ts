@@ -4,8 +4,13 @@ import { General, HOME_FEEDS } from '@/client/constants/general';
 import type { Dict, OrderedPosts, PostRecord } from '@/client/records';
 import { deepEqual } from '@/common/objects';
 import { each, keyReducer, type With } from '@/store/reducers/create';
-import { insertByTime, mergePostBlocks, removeNonRecentEmptyPostBlocks } from '@/store/reducers/entities/posts/blocks';
-import { comparePosts, isPostPendingOrFailed } from '@/store/reducers/entities/posts/compare';
+import {
+  insertByTime,
+  mergePostBlocks,
+  removeNonRecentEmptyPostBlocks,
+  sortOrder,
+} from '@/store/reducers/entities/posts/blocks';
+import { isPostPendingOrFailed } from '@/store/reducers/entities/posts/compare';
 import {
   type ChannelGoneAction,
   channelGoneTypes,
@@ -27,13 +32,6 @@ const isRecent = (block: PostBlock) => block.recent;
 function withBlock(channels: Channels, channelId: string, index: number, changes: Partial<PostBlock>): Channels {
   const blocks = (channels[channelId] ?? []).map((block, i) => (i === index ? { ...block, ...changes } : block));
   return { ...channels, [channelId]: blocks };
-}
-
-function sortOrder(order: string[], posts: PostMap): string[] {
-  return [...order].sort((a, b) => {
-    const [postA, postB] = [posts[a], posts[b]];
-    return postA && postB ? comparePosts(postA, postB) : 0;
-  });
 }
 
 /** Puts the server's copy of a sent post where its pending copy stood, wherever the copy came from. */

@@ -90,6 +90,16 @@ const blockCases: [string, Action[], string[] | undefined][] = [
     ['*me:50 p9 p8', 'p2 p1'],
   ],
   [
+    'an unsent post stays before newer ones that come later',
+    [
+      ...start,
+      { type: 'RECEIVED_NEW_POST', data: pending },
+      { type: 'RECEIVED_POST', data: failed },
+      ...newest(post('p9', 90), post('p2', 20)),
+    ],
+    ['*me:50 p9 p2 p1'],
+  ],
+  [
     'a late event takes its place in time',
     [...start, { type: 'RECEIVED_NEW_POST', data: post('p15', 15) }],
     ['*p2 p15 p1'],

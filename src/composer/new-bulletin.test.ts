@@ -1,12 +1,7 @@
 import { applyMiddleware, legacy_createStore } from 'redux';
 import { thunk } from 'redux-thunk';
-import {
-  changeBulletin,
-  getNewBulletinTitle,
-  NEW_BULLETIN,
-  openBulletin,
-  takeBackBulletin,
-} from '@/composer/new-bulletin';
+import { changeBulletin, getNewBulletinTitle, openBulletin, takeBackBulletin } from '@/composer/new-bulletin';
+import { NEW_BULLETIN } from '@/shell/chat/drafts';
 import { appReducers, completeState, createReducer, serviceReducers } from '@/store/root-reducer';
 
 test('refused bulletins leave alone what is being written, and none takes the place of another', () => {

@@ -4,11 +4,10 @@ import { ViewTypes } from '@/client/constants/views';
 import type { ChannelRecord } from '@/client/records';
 import { getChannelOrTopic } from '@/entities/channels/selectors';
 import { forgetPicked } from '@/entities/files/picked';
+import { NEW_BULLETIN } from '@/shell/chat/drafts';
 import { getThreadDraft } from '@/shell/chat/selectors';
 import type { DraftFile, StoreState } from '@/store/state';
 
-/** A bulletin has no channel before its topic is chosen, so its draft stands among those of the threads. */
-export const NEW_BULLETIN = 'new-bulletin';
 /** What the server has refused waits here, out of the way of what is being written, until the composer opens. */
 const REFUSED_BULLETIN = 'refused-bulletin';
 

@@ -13,7 +13,6 @@ import {
   endBulletin,
   getNewBulletinTitle,
   getNewBulletinTopic,
-  NEW_BULLETIN,
   openBulletin,
   takeBackBulletin,
 } from '@/composer/new-bulletin';
@@ -23,6 +22,7 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { isGuest } from '@/entities/users/helpers';
 import { useIntl } from '@/i18n/IntlProvider';
 import { ComposerInput, KeyboardBar } from '@/platform/keyboard';
+import { NEW_BULLETIN } from '@/shell/chat/drafts';
 import { popTopScreen } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';

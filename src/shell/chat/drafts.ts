@@ -4,6 +4,9 @@ import { getPost } from '@/entities/posts/selectors';
 import { getDraft, getThreadDraft } from '@/shell/chat/selectors';
 import type { DraftFile, DraftPlace, StoreState } from '@/store/state';
 
+/** A bulletin has no channel before its topic is chosen, so its draft stands among those of the threads. */
+export const NEW_BULLETIN = 'new-bulletin';
+
 /** Puts words and files into a draft, before what has been written there since. */
 export function addToDraft(
   state: StoreState,

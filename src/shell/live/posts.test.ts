@@ -5,6 +5,7 @@ import type { PostRecord, UserRecord } from '@/client/records';
 import { renewSession } from '@/common/per-session';
 import type { AppStore } from '@/common/store-holder';
 import { EMPTY_POST } from '@/entities/posts/received';
+import { NEW_BULLETIN } from '@/shell/chat/drafts';
 import { handleEvent } from '@/shell/live/events';
 import { toServerEvent } from '@/shell/live/frame';
 import { appReducers, completeState, createReducer, serviceReducers } from '@/store/root-reducer';
@@ -103,6 +104,16 @@ test.each([
   store.dispatch({ type: 'POST_DRAFT_CHANGED', channelId: 'open', draft });
   await receive('posted', { ...post('1', 'open', 'me'), message: 'Hello' });
   expect(store.getState().views.channel.drafts.open?.draft).toBe(left);
+});
+
+test('a bulletin that another window has published is not written here any more', async () => {
+  const words = { rootId: NEW_BULLETIN, draft: 'And why?' };
+  store.dispatch({ type: 'COMMENT_DRAFT_CHANGED', ...words, bulletin: { title: 'Who?', topicId: 'open' } });
+  const left = () => store.getState().views.thread.drafts[NEW_BULLETIN]?.bulletin?.title;
+  await receive('posted', { ...post('1', 'open', 'me'), title: 'Who else?', message: 'And why?' });
+  expect(left()).toBe('Who?');
+  await receive('posted', { ...post('2', 'open', 'me'), title: 'Who?', message: 'And why?' });
+  expect(left()).toBe('');
 });
 
 test('the next person to sign in gets nothing of what was waiting', async () => {

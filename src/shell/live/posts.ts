@@ -19,8 +19,9 @@ import { getPosts, getPostsAdditionalDataBatch, handleNewPostBatch } from '@/ent
 import { postDeleted } from '@/entities/posts/received';
 import { getPost } from '@/entities/posts/selectors';
 import { markAsViewedAndReadBatch } from '@/shell/chat/channel';
+import { NEW_BULLETIN } from '@/shell/chat/drafts';
 import { isReactionUnderway } from '@/shell/chat/emoji';
-import { getDraft } from '@/shell/chat/selectors';
+import { getDraft, getThreadDraft } from '@/shell/chat/selectors';
 import {
   fetchMyChannel,
   fetchMyChannelMember,
@@ -30,7 +31,7 @@ import {
 } from '@/shell/chat/sidebar';
 import { type EventAction, numberOf, recordOf, textOf } from '@/shell/live/frame';
 import { completePost } from '@/store/reducers/entities/posts/complete';
-import type { StoreState } from '@/store/state';
+import type { DraftEntry, StoreState } from '@/store/state';
 
 /** Answers to requests that began before a deletion may still bring the post for so long. */
 const LATE_ANSWERS = 5000;
@@ -128,9 +129,20 @@ function endDraft(state: StoreState, post: PostRecord): StoreAction[] {
   const isSentHere = getPost(state, post.pending_post_id) ?? getPost(state, post.id);
   if (isSentHere || !isWrittenBy(getCurrentUserId(state), post)) return [];
   const { channel_id: channelId, root_id: rootId, message, file_ids = [] } = post;
-  const { draft, files } = getDraft(state, { channelId, rootId });
-  const isSame = draft.trim() === message.trim() && files.every(({ id = '' }) => file_ids.includes(id));
-  if (!isSame || !(draft || files.length)) return [];
+  const isSent = ({ draft, files }: Pick<DraftEntry, 'draft' | 'files'>, title = '') =>
+    Boolean(draft || title || files.length) &&
+    draft.trim() === message.trim() &&
+    title.trim() === (post.title ?? '').trim() &&
+    files.every(({ id = '' }) => file_ids.includes(id));
+  const bulletin = getThreadDraft(state, NEW_BULLETIN);
+  if (!rootId && isSent(bulletin, bulletin.bulletin?.title)) {
+    const emptied = { rootId: NEW_BULLETIN, draft: '' };
+    return [
+      { type: ViewTypes.SET_COMMENT_DRAFT, ...emptied, files: [] },
+      { type: ViewTypes.COMMENT_DRAFT_CHANGED, ...emptied, bulletin: { title: '', topicId: '' } },
+    ];
+  }
+  if (!isSent(getDraft(state, { channelId, rootId }))) return [];
   return [
     { type: rootId ? ViewTypes.SET_COMMENT_DRAFT : ViewTypes.SET_POST_DRAFT, channelId, rootId, draft: '', files: [] },
   ];

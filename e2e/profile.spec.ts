@@ -4,7 +4,7 @@ import type { UserRecord } from '../src/client/records';
 import texts from '../src/i18n/catalogues/en.json';
 import mongolian from '../src/i18n/catalogues/mn.json';
 import { expect, test } from './fixtures';
-import { pickFiles, pressFor, seen, signIn } from './helpers';
+import { openChannel, pickFiles, pressFor, seen, signIn } from './helpers';
 
 const picture = { name: 'me.png', mimeType: 'image/png', buffer: readFileSync('server/assets/users/ben.png') };
 
@@ -225,4 +225,20 @@ test('who rejects the terms is signed out, and who accepts them is not asked aga
   await signIn(app);
   await app.getByTestId('button-accept-terms-of-service').click();
   await expect(app.getByText('Be kind, tell the truth')).toHaveCount(0);
+});
+
+test('signing out asks first when it would take away what nobody has got yet', async ({ app }) => {
+  await signIn(app);
+  await openChannel(app, 'Random');
+  await seen(app, 'message-input').fill('Half a thought');
+  await seen(app, 'back').click();
+  await pressFor(seen(app, 'back'), seen(app, 'my-profile'));
+  await seen(app, 'my-profile').click();
+  const logout = seen(app, 'own-profile').getByText(texts['sidebar_right_menu.logout'], { exact: true });
+  await logout.click();
+  await expect(app.getByTestId('alert')).toContainText('Half a thought');
+  await app.getByRole('button', { name: texts['mobile.post.cancel'], exact: true }).click();
+  await pressFor(logout, app.getByTestId('alert'));
+  await app.getByTestId('alert').getByRole('button', { name: texts['navbar_dropdown.logout'], exact: true }).click();
+  await expect(app.getByText(mongolian['mobile.routes.register'], { exact: true })).toBeVisible();
 });

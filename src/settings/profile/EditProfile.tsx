@@ -19,6 +19,7 @@ import { ProfileHeader } from '@/settings/profile/ProfileHeader';
 import { TextInputModal } from '@/settings/profile/TextInputModal';
 import { SettingsRow } from '@/settings/rows/SettingsRow';
 import { dismissAllModals } from '@/shell/navigation/navigation';
+import { confirmSignOut } from '@/shell/session/lost-session';
 import { logout } from '@/shell/session/session';
 import { NetworkIndicator } from '@/ui/connection/NetworkIndicator';
 import { useErrorFlash } from '@/ui/flash/useErrorFlash';
@@ -57,7 +58,9 @@ export function EditProfile({ componentId }: { componentId: string }) {
       else close();
     });
   };
-  const handleLogout = usePreventDoubleTap(() => void dispatch(logout()));
+  const handleLogout = usePreventDoubleTap(async () => {
+    if (await dispatch(confirmSignOut())) await dispatch(logout());
+  });
 
   if (!currentUser) return null;
   return (

@@ -1,4 +1,4 @@
-import type { PlainThunk } from '@/client/actions/types';
+import type { GetState, PlainThunk } from '@/client/actions/types';
 import { toError } from '@/common/errors';
 import { StoreHolder } from '@/common/store-holder';
 import { getErrorText } from '@/i18n/errors';
@@ -22,26 +22,41 @@ function getWrittenText(state: StoreState): string {
   return texts.flatMap((parts) => parts.filter((part) => part?.trim()).join('\n') || []).join('\n\n');
 }
 
+/** In a browser the person may have written it in another tab. */
+const gatherWrittenText = async (getState: GetState): Promise<string> => {
+  await StoreHolder.persistor?.gather().catch((error) => console.warn('Other pages could not be asked', error));
+  return getWrittenText(getState());
+};
+
+/** Whether the sign-out may empty all. Who has written something that nobody has got yet is shown it and asked. */
+export const confirmSignOut = (): PlainThunk<Promise<boolean>> => async (_dispatch, getState) => {
+  const text = await gatherWrittenText(getState);
+  if (!text) return true;
+  const intl = createIntl(getCurrentLocale(getState()));
+  const say = (id: MessageId) => intl.formatMessage({ id });
+  return new Promise((answer) =>
+    alert(say('mobile.logout.are_you_sure'), text, [
+      { text: say('mobile.post.cancel'), style: 'cancel', onPress: () => answer(false) },
+      { text: say('navbar_dropdown.logout'), style: 'destructive', onPress: () => answer(true) },
+    ]),
+  );
+};
+
 /** Says that the session has ended. Who has written something may copy it first: the sign-out that follows empties all. */
 export const tellOfLostSession = (): PlainThunk<Promise<void>> => async (_dispatch, getState) => {
   const intl = createIntl(getCurrentLocale(getState()));
   const say = (id: MessageId) => intl.formatMessage({ id });
   const title = say('mobile.authentication_error.title');
   const message = say('mobile.authentication_error.message');
-  /** In a browser the person may have written it in another tab. */
-  const gatherText = async () => {
-    await StoreHolder.persistor?.gather().catch((error) => console.warn('Other pages could not be asked', error));
-    return getWrittenText(getState());
-  };
 
-  if (!(await gatherText())) {
+  if (!(await gatherWrittenText(getState))) {
     alert(title, message);
     return;
   }
   await new Promise<void>((goOn) => {
     const copy = async () => {
       try {
-        await copyText(await gatherText());
+        await copyText(await gatherWrittenText(getState));
         goOn();
       } catch (error) {
         alert('', getErrorText(intl, toError(error)));

@@ -1,7 +1,7 @@
 import { registerRootComponent, reloadAppAsync } from 'expo';
 import { addEventListener } from 'expo-linking';
 import { clearSharedPayloads, getResolvedSharedPayloadsAsync, getSharedPayloads } from 'expo-sharing';
-import { type ComponentType, createElement, useSyncExternalStore } from 'react';
+import { type ComponentType, createElement, useEffect, useSyncExternalStore } from 'react';
 import { BackHandler, Keyboard } from 'react-native';
 import { Listeners } from '../common';
 import { toPath } from '../files/paths';
@@ -37,6 +37,13 @@ function makeCloseOf(own: number): ShareTargetModule['close'] {
   });
 }
 
+function begin(): void {
+  Keyboard.dismiss();
+  latest += 1;
+  closeShare = makeCloseOf(latest);
+  show(latest);
+}
+
 export const close: ShareTargetModule['close'] = (payload) => closeShare(payload);
 
 export function registerRoots(App: ComponentType, ShareRoot: ComponentType): void {
@@ -46,14 +53,14 @@ export function registerRoots(App: ComponentType, ShareRoot: ComponentType): voi
   };
   registerRootComponent(function Roots() {
     const open = useSyncExternalStore(subscribe, () => share);
+    // An app that is swiped away sometimes goes on without its window. The next share opens one, and no event tells of it.
+    useEffect(() => {
+      if (share === null && getSharedPayloads().length > 0) begin();
+    }, []);
     return createElement(ShareLayer, { App: isSharing ? undefined : App, ShareRoot, share: open });
   });
   addEventListener('url', ({ url }) => {
-    if (!isShareUrl(url)) return;
-    Keyboard.dismiss();
-    latest += 1;
-    closeShare = makeCloseOf(latest);
-    show(latest);
+    if (isShareUrl(url)) begin();
   });
 }
 

@@ -97,6 +97,7 @@ test('a person uses the app on a phone for a day', async () => {
   await app.back();
   await app.press(app.find('create-bulletin'));
   await app.press(app.find('topic-careers'));
+  await app.see('Career Talk', 'topic-picker');
   await app.enter(app.find('bulletin-title'), 'My new desk');
   await app.share([{ value: 'File: the plan is in the drawer', shareType: 'text', mimeType: 'text/plain' }]);
   await app.until('the shared text', async () => {

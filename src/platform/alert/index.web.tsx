@@ -19,41 +19,42 @@ function getRoot(name: keyof typeof roots): Root {
 
 const PAUSE = 1000;
 let typedAt = Number.NEGATIVE_INFINITY;
+let resumeKeys = () => {};
 
-const isTyped = ({ key, ctrlKey, metaKey }: KeyboardEvent) =>
-  (key.length === 1 || key === 'Enter') && !ctrlKey && !metaKey;
+const isText = ({ key, ctrlKey, metaKey }: KeyboardEvent) => key.length === 1 && !ctrlKey && !metaKey;
 
-window.addEventListener(
-  'keydown',
-  (event) => {
-    const isWriting = event.target instanceof HTMLInputElement || event.target instanceof HTMLTextAreaElement;
-    typedAt = isWriting && event.key.length === 1 ? event.timeStamp : Number.NEGATIVE_INFINITY;
-  },
-  true,
-);
+function noteTyping(event: Event): void {
+  const isWriting = event.target instanceof HTMLInputElement || event.target instanceof HTMLTextAreaElement;
+  const isTyped = isWriting && event instanceof KeyboardEvent && isText(event);
+  typedAt = isTyped ? event.timeStamp : Number.NEGATIVE_INFINITY;
+}
+window.addEventListener('keydown', noteTyping, true);
+window.addEventListener('pointerdown', noteTyping, true);
 
 /** Whoever is in the middle of a sentence would press the first answer with the next blank, unread. */
-function waitForPause(): void {
+function holdKeys(): void {
   if (performance.now() - typedAt > PAUSE) return;
   const swallow = (event: KeyboardEvent) => {
-    if (!isTyped(event)) return;
+    if (!isText(event) && event.key !== 'Enter') return;
     event.preventDefault();
     event.stopImmediatePropagation();
     clearTimeout(timer);
-    timer = setTimeout(end, PAUSE);
+    timer = setTimeout(resumeKeys, PAUSE);
   };
-  const end = () => {
+  resumeKeys = () => {
+    clearTimeout(timer);
     window.removeEventListener('keydown', swallow, true);
     window.removeEventListener('keyup', swallow, true);
   };
-  let timer = setTimeout(end, PAUSE);
+  let timer = setTimeout(resumeKeys, PAUSE);
   window.addEventListener('keydown', swallow, true);
   window.addEventListener('keyup', swallow, true);
 }
 
 export const alert = makeAlert((next) => {
+  resumeKeys();
   if (next) {
-    waitForPause();
+    holdKeys();
     getRoot('dialog').render(<AlertDialog alert={next} />);
   }
   // Gone before the pressed button is told.

@@ -147,7 +147,8 @@ const Rows = memo(function Rows({
   const bottom = useScrollToBottom(list, offset, rowIds.length);
   const { onRow, getDrawnRows, ...scroll } = useFeedScroll(onLoadMoreUp, Boolean(extraData), rowIds.length);
   const oldest = getLastPostId(rowIds);
-  const [oldestDrawn, setOldestDrawn] = useState(firstRows < rowIds.length ? '' : oldest);
+  const [oldestDrawn, setOldestDrawn] = useState('');
+  const isOldestDrawn = rowIds.length <= firstRows || oldestDrawn === oldest;
 
   const rowProps = useMemo(
     () => ({
@@ -222,7 +223,7 @@ const Rows = memo(function Rows({
       extraData={getExtraData(channelId, highlightPostId, extraData)}
       keyExtractor={keyExtractor}
       renderItem={renderItem}
-      ListFooterComponent={renderFooter?.(oldestDrawn === oldest)}
+      ListFooterComponent={renderFooter?.(isOldestDrawn)}
       initialNumToRender={firstRows}
       maxToRenderPerBatch={16}
       windowSize={DRAWN_AROUND}

@@ -16,6 +16,7 @@ import { formColumn } from '@/ui/layout/columns';
 import { useSlidingSheet } from '@/ui/sheets/useSlidingSheet';
 import { focusInPlace } from '@/ui/touch/focus';
 import { Touchable } from '@/ui/touch/Touchable';
+import { useNoClickAfterDrag } from '@/ui/touch/useNoClickAfterDrag';
 
 export type OptionItem = {
   text: string | (MessageDescriptor & { values?: MessageValues });
@@ -32,6 +33,7 @@ export type OptionsModalProps = { items: OptionItem[]; onCancelPress?: () => voi
 export function OptionsModal({ items, onCancelPress }: OptionsModalProps) {
   const { width, height } = useWindowDimensions();
   const { top, close, isOpen } = useSlidingSheet();
+  const { layer } = useNoClickAfterDrag();
   const firstRow = useRef<View>(null);
   // The keyboard goes on from here and not from the screen below.
   useEffect(() => focusInPlace(firstRow.current), []);
@@ -40,7 +42,13 @@ export function OptionsModal({ items, onCancelPress }: OptionsModalProps) {
   const choose = ({ action }: OptionItem) => void close(undefined, action);
 
   return (
-    <Pressable onPress={isOpen ? cancel : undefined} tabIndex={-1} style={styles.backdrop} testID="options-backdrop">
+    <Pressable
+      ref={layer}
+      onPress={isOpen ? cancel : undefined}
+      tabIndex={-1}
+      style={styles.backdrop}
+      testID="options-backdrop"
+    >
       <Animated.View
         style={[styles.layer, !isOpen && styles.moving, { width, height, transform: [{ translateY: top }] }]}
       >

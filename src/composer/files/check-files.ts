@@ -1,5 +1,6 @@
 import { General } from '@/client/constants/general';
 import { lookupMimeType } from '@/entities/files/mime-types';
+import { forgetPicked } from '@/entities/files/picked';
 import { stat } from '@/platform/files';
 import type { PickedFile } from '@/platform/pickers/types';
 import { MAX_FILE_COUNT } from '@/shell/chat/post-box';
@@ -62,8 +63,12 @@ export const showFileError = (error: string): void =>
 /** Hands files to their owner, or tells what speaks against them before anything is sent. */
 export async function offerFiles(picked: readonly PickedFile[], owner: FileOwner): Promise<void> {
   const checked = await checkFiles(picked, owner);
-  if ('files' in checked) owner.uploadFiles(checked.files);
-  else if (checked.refused === 'count') owner.onShowFileMaxWarning?.();
+  if ('files' in checked) {
+    owner.uploadFiles(checked.files);
+    return;
+  }
+  void forgetPicked(picked);
+  if (checked.refused === 'count') owner.onShowFileMaxWarning?.();
   else if (checked.refused === 'size') owner.onShowFileSizeWarning?.(checked.fileName);
   else if (checked.refused === 'type') owner.onShowUnsupportedMimeTypeWarning?.();
   else showFileError(checked.fileName);

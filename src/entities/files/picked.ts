@@ -7,12 +7,12 @@ import type { StoreState } from '@/store/state';
 const DAY = 24 * 60 * 60 * 1000;
 
 const getUris = (files: readonly (AnyFile | undefined)[]): Set<string> =>
-  new Set(files.flatMap((file) => file?.localPath || []));
+  new Set(files.flatMap((file) => file?.localPath || file?.uri || []));
 
 const remove = (isUnused: (uri: string, pickedAt: number) => boolean): Promise<void> =>
   removePicked(isUnused).catch((error: unknown) => console.warn('Copies of picked files stayed', error));
 
-/** For files that the person has taken back, or that the server has. */
+/** For files that may not be attached, that the person has taken back, or that the server has. */
 export async function forgetPicked(files: readonly AnyFile[]): Promise<void> {
   const uris = getUris(files);
   if (uris.size) await remove((uri) => uris.has(uri));

@@ -3,8 +3,10 @@ import { hasIndexedDb, openDatabase, read, settled, write } from '../indexed-db'
 import { checkedPath, fileName, safeFileName } from './paths';
 
 // The browser's file system: path -> contents, with a null for a folder that was made by hand. A private window may
-// refuse to keep blobs, so only their bytes are kept; earlier versions kept the blobs themselves.
+// refuse to keep blobs, so their bytes are kept; earlier versions kept the blobs themselves.
 const RECORDS = 'files';
+/** Bigger ones would take too much memory, and go to the disk as they are. */
+const MOST_BYTES = 100_000_000;
 
 export const cacheDir: string = '/cache';
 export const downloadsDir: string = '/downloads';
@@ -14,7 +16,7 @@ type Content = Blob | null;
 type Kept = { type: string; buffer: ArrayBuffer } | Content;
 
 const toKept = async (content: Content): Promise<Kept> =>
-  content && { type: content.type, buffer: await content.arrayBuffer() };
+  content && content.size <= MOST_BYTES ? { type: content.type, buffer: await content.arrayBuffer() } : content;
 
 const fromKept = (kept: Kept): Content =>
   kept && 'buffer' in kept ? new Blob([kept.buffer], { type: kept.type }) : kept;

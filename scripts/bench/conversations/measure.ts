@@ -1,5 +1,8 @@
-import { getOrderedChannelIds } from '@/entities/channels/contract-sidebar';
-import { getUnreads } from '../../../src/entities/channels/unreads';
+import {
+  getChatBadgeCount,
+  getDirectChannelIds,
+  getGeneralChannelIds,
+} from '../../../src/channels/list/conversation-sections';
 import { completeState } from '../../../src/store/root-reducer';
 import type { StoreState } from '../../../src/store/state';
 import { makeChannel, makeMember, makePost, makeTeam, makeTeamMember, makeUser } from '../../../src/testing/fixtures';
@@ -45,19 +48,21 @@ function receivePost({ entities, ...rest }: StoreState, round: number): StoreSta
         ...posts,
         posts: { ...posts.posts, [post.id]: post },
         postsInChannel: { ...posts.postsInChannel, [id]: [{ order: [post.id], recent: true }] },
+        lastPostTimes: { ...posts.lastPostTimes, [id]: round },
       },
     },
   };
 }
 
-/** The median time of the channel list and the badge after each new message, in milliseconds. */
-export function measure(sorting: string): number {
+/** The median time of the list and the badge after each new message, in milliseconds. */
+export function measure(): number {
   let state = createState();
   const times: number[] = [];
   for (let round = 0; round < ROUNDS; round++) {
     const start = performance.now();
-    getOrderedChannelIds(state, null, 'by_type', sorting, true, true);
-    getUnreads(state);
+    getDirectChannelIds(state);
+    getGeneralChannelIds(state);
+    getChatBadgeCount(state);
     times.push(performance.now() - start);
     state = receivePost(state, round);
   }

@@ -57,6 +57,21 @@ test('many messages that come at once leave a reader of older ones where they we
   await expect(list.getByText('News 50', { exact: true })).toHaveCount(1);
   // The browser scrolls by whole pixels.
   expect(Math.abs((await top()) - before)).toBeLessThanOrEqual(1);
+
+  // Nobody has seen them yet. Whoever goes to the newest has.
+  await server.as('ben', 'POST', '/posts', { channel_id: random, message: 'News 51' });
+  await expect.poll(() => isStored(app, 'News 51')).toBe(true);
+  const unread = () =>
+    app.evaluate((id) => {
+      const { channels, myMembers } = globalThis.appTesting?.store.getState().entities.channels ?? {};
+      return (channels?.[id]?.total_msg_count ?? 0) - (myMembers?.[id]?.msg_count ?? 0);
+    }, random);
+  await expect.poll(unread).toBe(51);
+  await list.hover();
+  await expect(async () => {
+    await app.mouse.wheel(0, 3000);
+    expect(await unread()).toBe(0);
+  }).toPass();
 });
 
 test('"More unreads" shows while the first unread conversation is out of sight', async ({ app, server }) => {
@@ -68,9 +83,9 @@ test('"More unreads" shows while the first unread conversation is out of sight',
   await server.as('ben', 'POST', '/posts', { channel_id: random, message: 'News' });
   await expect(list.getByTestId('channel-random')).toContainText('1 New messages');
   for (const [distance, isShown] of [
-    [60, false],
+    [0, false],
     [1500, true],
-    [-1500, false],
+    [-3000, false],
   ] as const) {
     await list.hover();
     await app.mouse.wheel(0, distance);

@@ -24,6 +24,7 @@ import { useOpeningScroll } from '@/posts/list/useOpeningScroll';
 import { usePermalinks } from '@/posts/list/usePermalinks';
 import { useScrollToBottom } from '@/posts/list/useScrollToBottom';
 import type { PostRowProps } from '@/posts/row/PostItem';
+import { endReadingBack, setReadingBack } from '@/shell/chat/channel';
 import { refreshChannelWithRetry } from '@/shell/chat/channel-posts';
 import type { StoreState } from '@/store/state';
 import { readingColumn } from '@/ui/layout/columns';
@@ -133,6 +134,7 @@ const Rows = memo(function Rows({
   useEffect(() => {
     offset.current = 0;
   }, [offset]);
+  useEffect(() => () => endReadingBack(channelId ?? ''), [channelId]);
   const handlePermalinkPress = usePermalinks(onPermalinkPress);
   // Whoever has written before the first page came stays with that message.
   const [hasWritten] = useState(isPendingPost(rowIds[0] ?? '', userId));
@@ -200,6 +202,7 @@ const Rows = memo(function Rows({
 
   const handleScroll = (event: NativeSyntheticEvent<NativeScrollEvent>) => {
     offset.current = event.nativeEvent.contentOffset.y;
+    if (channelId) dispatch(setReadingBack(channelId, offset.current > FOLLOW_DISTANCE));
     scroll.onScroll(event);
   };
 

@@ -8,10 +8,11 @@ import { ViewTypes } from '@/client/constants/views';
 import type { ChannelMembership, ChannelRecord, RoleRecord } from '@/client/records';
 import { toError } from '@/common/errors';
 import { EventEmitter } from '@/common/events';
+import { perSession } from '@/common/per-session';
 import { getCurrentChannelId, getCurrentTeamId, getCurrentUserId } from '@/entities/base';
 import { deleteChannel, fetchMyChannelsAndMembers, leaveChannel as leaveOnServer } from '@/entities/channels/actions';
 import { readActions } from '@/entities/channels/counts';
-import { getChannelByName, isDirectChannel, isGroupChannel } from '@/entities/channels/helpers';
+import { getChannelByName, getUnreadMessageCount, isDirectChannel, isGroupChannel } from '@/entities/channels/helpers';
 import { receivedMyChannelMember } from '@/entities/channels/received';
 import {
   getAllChannels,
@@ -66,11 +67,39 @@ export const markChannelViewedAndRead =
     return { data: true };
   };
 
+/** Where somebody reads further up, and does not see what is written now. */
+const readingBack = perSession(() => ({ channelId: '' }));
+
+export const isReadingBack = (channelId: string): boolean => readingBack.current.channelId === channelId;
+
+/** Whether what the user has not read yet stays unread although the channel is on the screen. */
+const isKeptUnread = (state: StoreState, channelId: string): boolean =>
+  isManuallyUnread(state, channelId) || isReadingBack(channelId);
+
 export const markChannelViewedAndReadOnReconnect =
   (channelId: string): PlainThunk =>
   (dispatch, getState) => {
-    if (!isManuallyUnread(getState(), channelId)) dispatch(markChannelViewedAndRead(channelId));
+    if (!isKeptUnread(getState(), channelId)) dispatch(markChannelViewedAndRead(channelId));
   };
+
+/** For the list of a channel, when its newest messages go out of sight or come back: what has come meanwhile is read then. */
+export const setReadingBack =
+  (channelId: string, isBack: boolean): PlainThunk =>
+  (dispatch, getState) => {
+    if (isBack === isReadingBack(channelId)) return;
+    readingBack.current.channelId = isBack ? channelId : '';
+    const state = getState();
+    if (isBack || channelId !== getCurrentChannelId(state)) return;
+    const [channel, member] = [getAllChannels(state)[channelId], getMyChannelMember(state, channelId)];
+    if (channel && member && getUnreadMessageCount(channel, member)) {
+      dispatch(markChannelViewedAndReadOnReconnect(channelId));
+    }
+  };
+
+/** The list has gone, and nobody has seen more of it. */
+export const endReadingBack = (channelId: string): void => {
+  if (isReadingBack(channelId)) readingBack.current.channelId = '';
+};
 
 // --- The current channel ---
 
@@ -104,7 +133,7 @@ export const viewChannel =
     const isBack = channelId === getCurrentChannelId(state);
     void dispatch(handleSelectChannel(channelId));
     // What was marked as unread by hand stays so until the channel is opened again.
-    if (!isBack || !isManuallyUnread(state, channelId)) dispatch(markChannelViewedAndRead(channelId));
+    if (!isBack || !isKeptUnread(state, channelId)) dispatch(markChannelViewedAndRead(channelId));
   };
 
 /** Makes the team's board the current channel again, or none where there is no board. */

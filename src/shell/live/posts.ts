@@ -18,7 +18,7 @@ import { isFromWebhook, isPostEphemeral, isSystemMessage, shouldIgnorePost } fro
 import { getPosts, getPostsAdditionalDataBatch, handleNewPostBatch } from '@/entities/posts/loading';
 import { postDeleted } from '@/entities/posts/received';
 import { getPost } from '@/entities/posts/selectors';
-import { markAsViewedAndReadBatch } from '@/shell/chat/channel';
+import { isReadingBack, markAsViewedAndReadBatch } from '@/shell/chat/channel';
 import { NEW_BULLETIN } from '@/shell/chat/drafts';
 import { isReactionUnderway } from '@/shell/chat/emoji';
 import { getDraft, getThreadDraft } from '@/shell/chat/selectors';
@@ -107,7 +107,8 @@ function countPosts(state: StoreState, arrived: readonly Arrived[]): StoreAction
     const isCounted = (getAllChannels(state)[channel_id]?.last_post_at ?? 0) >= create_at;
     isOwn = isWrittenBy(userId, post);
 
-    if (isManuallyUnread(state, channel_id) || (!isOwn && channel_id !== getCurrentChannelId(state))) {
+    const isSeen = channel_id === getCurrentChannelId(state) && !isReadingBack(channel_id);
+    if (isManuallyUnread(state, channel_id) || !(isOwn || isSeen)) {
       if (isCounted) continue;
       const { mentions } = frame.data;
       const named = Array.isArray(mentions) ? mentions.map(String) : textOf(frame, 'mentions');

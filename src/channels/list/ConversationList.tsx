@@ -63,7 +63,7 @@ export function ConversationList({ onSelectChannel }: { onSelectChannel: ChooseC
   }, [generalChannelIds, directChannelIds]);
 
   const firstUnreadId = unreadChannelIds.find((id) => sections.some(({ data }) => data.includes(id)));
-  const { isIndicatorShown, frame, firstUnread, updateUnreadIndicators } = useUnreadIndicator(firstUnreadId);
+  const { isIndicatorShown, frame, holdFirstUnread, updateUnreadIndicators } = useUnreadIndicator(firstUnreadId);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another row may be the first unread one, or have its place
   useEffect(updateUnreadIndicators, [sections, firstUnreadId]);
@@ -90,7 +90,7 @@ export function ConversationList({ onSelectChannel }: { onSelectChannel: ChooseC
         keyExtractor={keyExtractor}
         getItemLayout={getItemLayout}
         renderItem={({ item }) => (
-          <View ref={item === firstUnreadId ? firstUnread : undefined} collapsable={false}>
+          <View ref={item === firstUnreadId ? holdFirstUnread : undefined} collapsable={false}>
             <ChannelItem
               channelId={item}
               isUnread={unreadChannelIds.includes(item)}
@@ -134,10 +134,15 @@ function useUnreadIndicator(firstUnreadId: string | undefined) {
       setShown(row.top < list.top + SECTION_TITLE_HEIGHT - 1 || row.bottom > list.bottom + 1);
     }, INDICATOR_DELAY),
   );
+  /** A row that has been far away is drawn again after the list has come to rest. */
+  const [holdFirstUnread] = useState(() => (row: View | null) => {
+    firstUnread.current = row;
+    if (row) updateUnreadIndicators();
+  });
   return {
     isIndicatorShown: isIndicatorShown && firstUnreadId !== undefined,
     frame,
-    firstUnread,
+    holdFirstUnread,
     updateUnreadIndicators,
   };
 }

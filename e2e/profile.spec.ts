@@ -178,7 +178,7 @@ test('work and address change and change back, also after the server has refused
   for (const { row, route, values, fillIn, send, confirm } of changes) {
     await server.fail({ ...route, message: 'Not today.' });
     for (const value of values) {
-      await seen(app, row).click();
+      await pressFor(seen(app, row), app.getByRole('radio').or(app.getByRole('textbox')).first());
       await fillIn(value);
       await send();
       if (value === values[0]) {

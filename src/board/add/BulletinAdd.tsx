@@ -71,6 +71,7 @@ export function BulletinAdd({ componentId }: { componentId: string }) {
     reportsTyping: false,
   });
   const { draft, attachments, sending, settings } = composer;
+  const { input } = draft;
   useNavigatorStyles(componentId, theme);
   useAskBeforeLeaving(Boolean(title || draft.value));
 
@@ -78,12 +79,13 @@ export function BulletinAdd({ componentId }: { componentId: string }) {
     dispatch(openBulletin());
     // Asked now: a bulletin that is sent at once has no topic left either by then.
     const hasTopic = Boolean(getNewBulletinTopic(store.getState()));
-    const timer = hasTopic ? undefined : setTimeout(() => topicPicker.current?.handlePress(), SHEET_DELAY);
+    const goOn = () => (hasTopic ? input.current?.focus() : topicPicker.current?.handlePress());
+    const timer = setTimeout(goOn, SHEET_DELAY);
     return () => {
       clearTimeout(timer);
       dispatch(closeBulletin());
     };
-  }, [dispatch, store]);
+  }, [dispatch, store, input]);
   // The bulletin is on its way.
   useEffect(() => EventEmitter.on('scroll-to-bottom', () => popTopScreen(componentId)), [componentId]);
 

@@ -91,8 +91,11 @@ function pressKey(event: KeyboardEvent<HTMLElement>, onHold: () => void): void {
   const neighbour = isArrow ? findNeighbour(currentTarget, key === 'ArrowUp') : undefined;
   // Without one the key scrolls, as it does anywhere else.
   if (key === 'Enter') onHold();
-  else if (neighbour) neighbour.focus();
-  else return;
+  else if (neighbour) {
+    neighbour.focus();
+    // Firefox leaves a row where it is of which a little can be seen.
+    neighbour.scrollIntoView({ block: 'nearest' });
+  } else return;
   event.preventDefault();
 }
 

@@ -35,7 +35,7 @@ export const confirmSignOut = (): PlainThunk<Promise<boolean>> => async (_dispat
   const intl = createIntl(getCurrentLocale(getState()));
   const say = (id: MessageId) => intl.formatMessage({ id });
   return new Promise((answer) =>
-    alert(say('mobile.logout.are_you_sure'), text, [
+    alert(say('mobile.logout.are_you_sure'), `${say('mobile.reply_post.failed')}\n\n${text}`, [
       { text: say('mobile.post.cancel'), style: 'cancel', onPress: () => answer(false) },
       { text: say('navbar_dropdown.logout'), style: 'destructive', onPress: () => answer(true) },
     ]),

@@ -9,7 +9,14 @@ import {
   useRef,
   useState,
 } from 'react';
-import { Dimensions, type FlatList, type NativeScrollEvent, type NativeSyntheticEvent, View } from 'react-native';
+import {
+  Dimensions,
+  type FlatList,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  StyleSheet,
+  View,
+} from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { getCurrentUserId } from '@/entities/base';
@@ -29,6 +36,7 @@ import { refreshChannelWithRetry } from '@/shell/chat/channel-posts';
 import type { StoreState } from '@/store/state';
 import { readingColumn } from '@/ui/layout/columns';
 import { List } from '@/ui/lists/List';
+import { Loading } from '@/ui/placeholders/Loading';
 
 type HandedOn = Omit<PostRowProps, 'previousPostId' | 'nextPostId' | 'onPress' | 'onPermalinkPress'>;
 
@@ -65,6 +73,8 @@ const MAX_FIRST_ROWS = 60;
 const LOWEST_ROW = 60;
 /** In heights of the list, half of it on either side. */
 const DRAWN_AROUND = 5;
+/** The list finds its way by what it has drawn. */
+const DRAWN_ON_THE_WAY = 21;
 
 const KEEP_POSITION = { minIndexForVisible: 0, autoscrollToTopThreshold: FOLLOW_DISTANCE };
 
@@ -139,7 +149,12 @@ const Rows = memo(function Rows({
   // Whoever has written before the first page came stays with that message.
   const [hasWritten] = useState(isPendingPost(rowIds[0] ?? '', userId));
   const openingIndex = hasWritten ? -1 : rowIds.indexOf(highlightPostId ?? START_OF_NEW_MESSAGES);
-  const opening = useOpeningScroll(list, { rowIds, index: openingIndex, isAwaited: highlightPostId !== undefined });
+  const opening = useOpeningScroll(list, {
+    rowIds,
+    index: openingIndex,
+    isAwaited: highlightPostId !== undefined,
+    isFar: openingIndex >= MAX_FIRST_ROWS,
+  });
   const [openingRow] = useState(rowIds[openingIndex]);
   const { openAtRow } = opening;
   const [firstRows] = useState(() => {
@@ -151,6 +166,8 @@ const Rows = memo(function Rows({
   const oldest = getLastPostId(rowIds);
   const [oldestDrawn, setOldestDrawn] = useState('');
   const isOldestDrawn = rowIds.length <= firstRows || oldestDrawn === oldest;
+  // Only the date stands above the line then.
+  const hasMoreNewAbove = mayHaveOlderPosts && rowIds.at(-2) === START_OF_NEW_MESSAGES;
 
   const rowProps = useMemo(
     () => ({
@@ -184,14 +201,13 @@ const Rows = memo(function Rows({
           previousPostId={rowIds[index + 1] ?? null}
           nextPostId={rowIds[index - 1] ?? null}
           highlight={item === highlightPostId}
-          // Only the date stands above it.
-          moreMessages={mayHaveOlderPosts && index === rowIds.length - 2}
+          moreMessages={hasMoreNewAbove && item === START_OF_NEW_MESSAGES}
           rowProps={rowProps}
         />
       );
       return item === openingRow ? <View ref={openAtRow}>{row}</View> : row;
     },
-    [rowIds, highlightPostId, openingRow, openAtRow, mayHaveOlderPosts, rowProps, onRow],
+    [rowIds, highlightPostId, openingRow, openAtRow, hasMoreNewAbove, rowProps, onRow],
   );
 
   const handleContentSizeChange = (width: number, height: number) => {
@@ -203,12 +219,14 @@ const Rows = memo(function Rows({
   const handleScroll = (event: NativeSyntheticEvent<NativeScrollEvent>) => {
     offset.current = event.nativeEvent.contentOffset.y;
     if (channelId) dispatch(setReadingBack(channelId, offset.current > FOLLOW_DISTANCE));
-    scroll.onScroll(event);
+    // The line that tells of more new messages above stays until somebody goes there.
+    if (!hasMoreNewAbove || opening.isScrolledByUser()) scroll.onScroll(event);
   };
 
-  const handleScrollBeginDrag = () => {
+  const handleScrollBeginDrag = (event: NativeSyntheticEvent<NativeScrollEvent>) => {
     opening.onScrolledByUser();
     bottom.onScrolledByUser();
+    scroll.onScroll(event);
   };
 
   const handleRefresh = () => {
@@ -218,36 +236,45 @@ const Rows = memo(function Rows({
 
   const [getExtraData] = useState(makeExtraData);
   return (
-    <List
-      ref={list}
-      testID="post-list"
-      inverted
-      data={rowIds}
-      extraData={getExtraData(channelId, highlightPostId, extraData)}
-      keyExtractor={keyExtractor}
-      renderItem={renderItem}
-      ListFooterComponent={renderFooter?.(isOldestDrawn)}
-      initialNumToRender={firstRows}
-      maxToRenderPerBatch={16}
-      windowSize={DRAWN_AROUND}
-      removeClippedSubviews
-      contentContainerStyle={CONTENT}
-      keyboardDismissMode="interactive"
-      keyboardShouldPersistTaps="handled"
-      maintainVisibleContentPosition={KEEP_POSITION}
-      nativeID={scrollViewNativeID}
-      onContentSizeChange={handleContentSizeChange}
-      onLayout={scroll.onLayout}
-      onScroll={handleScroll}
-      onScrollBeginDrag={handleScrollBeginDrag}
-      onScrollToIndexFailed={opening.onScrollToIndexFailed}
-      scrollEventThrottle={60}
-      refreshing={refreshing}
-      onRefresh={channelId ? handleRefresh : undefined}
-      refreshColor={theme.colors.textHighlighted}
-    />
+    <>
+      <List
+        ref={list}
+        testID="post-list"
+        inverted
+        data={rowIds}
+        extraData={getExtraData(channelId, highlightPostId, extraData)}
+        keyExtractor={keyExtractor}
+        renderItem={renderItem}
+        ListFooterComponent={renderFooter?.(isOldestDrawn)}
+        initialNumToRender={firstRows}
+        maxToRenderPerBatch={opening.isOnTheWay ? MAX_FIRST_ROWS : 16}
+        windowSize={opening.isOnTheWay ? DRAWN_ON_THE_WAY : DRAWN_AROUND}
+        removeClippedSubviews
+        style={opening.isOnTheWay && HIDDEN}
+        contentContainerStyle={CONTENT}
+        keyboardDismissMode="interactive"
+        keyboardShouldPersistTaps="handled"
+        maintainVisibleContentPosition={KEEP_POSITION}
+        nativeID={scrollViewNativeID}
+        onContentSizeChange={handleContentSizeChange}
+        onLayout={scroll.onLayout}
+        onScroll={handleScroll}
+        onScrollBeginDrag={handleScrollBeginDrag}
+        onScrollToIndexFailed={opening.onScrollToIndexFailed}
+        scrollEventThrottle={60}
+        refreshing={refreshing}
+        onRefresh={channelId ? handleRefresh : undefined}
+        refreshColor={theme.colors.textHighlighted}
+      />
+      {opening.isOnTheWay && (
+        <View pointerEvents="none" style={StyleSheet.absoluteFill}>
+          <Loading />
+        </View>
+      )}
+    </>
   );
 });
 
+const HIDDEN = { opacity: 0 };
 // The list is upside down.
 const CONTENT = { ...readingColumn, paddingTop: 5 };

@@ -15,7 +15,7 @@ function openList(rowIds: string[], index: number, isAwaited = false) {
   });
   act(() => result.current.onContent());
   const places = () => scrollToIndex.mock.calls.map(([target]) => target.index);
-  return { rerender, places };
+  return { rerender, places, result };
 }
 
 test('a list goes to the first new message when it opens, not when one arrives later; a post that was asked for is worth waiting', () => {
@@ -38,4 +38,12 @@ test('older new messages that are loaded meanwhile do not draw the list after th
   rerender({ rowIds: ['newest', ...rows(120)], index: 118, isAwaited: false });
   jest.advanceTimersByTime(1000);
   expect(places()).toEqual([58, 59]);
+});
+
+test('nor do they while the row is not laid out yet', () => {
+  const { rerender, places, result } = openList(rows(60), 58);
+  act(() => result.current.onScrollToIndexFailed({ index: 58, averageItemLength: 50 }));
+  rerender({ rowIds: rows(120), index: 118, isAwaited: false });
+  act(() => jest.advanceTimersByTime(1000));
+  expect(new Set(places())).toEqual(new Set([58]));
 });

@@ -38,12 +38,20 @@ test('somebody who has left a company rates it, and others read the review witho
   await expect(app.getByText(en['mobile.rate.as.point'])).toBeVisible();
   await seen(app, 'rate-back').click();
   await expect(app.getByText(en['mobile.rate.career_vote.val2'])).toBeVisible();
-  for (let step = 0; step < 5; step++) {
-    await seen(app, 'star-4').click();
-    await seen(app, 'rate-next').click();
-  }
+  const rate = async () => {
+    for (let step = 0; step < 5; step++) {
+      await seen(app, 'star-4').click();
+      await seen(app, 'rate-next').click();
+    }
+  };
+  await rate();
   await seen(app, 'review-title').fill('Loud but fun');
   await seen(app, 'review-description').fill(WORDS);
+  // Whoever goes back to their answers finds the words again.
+  await seen(app, 'back').click();
+  await pressFor(confirm, seen(app, 'star-4'));
+  await rate();
+  await expect(seen(app, 'review-description')).toHaveValue(WORDS);
   await server.fail({ method: 'POST', path: '/teams/*/ratings', status: 500, message: 'Out of order.', times: 1 });
   await seen(app, 'send-rating').click();
   await expect(app.getByText('Out of order.')).toBeVisible();

@@ -67,6 +67,7 @@ export function CompanyReviewForm({ review, onEditingInput, onSubmitEdit }: Comp
         autoCapitalize="sentences"
         returnKeyType="next"
         onSubmitEditing={() => descriptionField.current?.focus()}
+        defaultValue={review.title}
         onChangeText={(title) => onEditingInput({ ...review, title })}
       />
       <FormTextInput
@@ -81,6 +82,7 @@ export function CompanyReviewForm({ review, onEditingInput, onSubmitEdit }: Comp
         containerStyle={{ minHeight: 112 }}
         inputStyle={{ textAlignVertical: 'top' }}
         onSubmitEditing={() => isLongEnough(review) && onSubmitEdit()}
+        defaultValue={review.description}
         onChangeText={(description) => onEditingInput({ ...review, description })}
       />
       <View style={{ flexDirection: 'row', justifyContent: 'space-between', paddingHorizontal: 8 }}>

@@ -7,6 +7,7 @@ import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import type { Votes } from '@/client/records';
 import { isRefused, toError } from '@/common/errors';
+import { perSession } from '@/common/per-session';
 import { useOneTask } from '@/common/useOneTask';
 import { CompanyReviewForm, isReviewComplete, type ReviewTexts } from '@/companies/rating/CompanyReviewForm';
 import type { FormerEmployeeAnswers } from '@/companies/rating/former-employee';
@@ -35,6 +36,8 @@ export type RateCompanyProps = {
 };
 
 const REVIEW_STEP = RATING_CRITERIA.length + 1;
+/** What was written about each company and not sent yet. */
+const unsentReviews = perSession(() => new Map<string, ReviewTexts>());
 const { WARN, SUCCESS } = General.FEEDBACK_TYPES;
 
 /** Asks for five ratings of a company and a written review, and sends them together. */
@@ -46,10 +49,15 @@ export function RateCompany(props: RateCompanyProps) {
   const userId = useSelector(getCurrentUserId);
   const [currentStep, setCurrentStep] = useState(1);
   const [votes, setVotes] = useState<Votes>();
-  const [review, setReview] = useState<ReviewTexts>({ title: '', description: '' });
+  const [review, setReview] = useState(() => unsentReviews.current.get(teamId) ?? { title: '', description: '' });
   const [isLoading, run] = useOneTask();
   const { frame, focusTop } = useQuestionFrame();
   useAskBeforeLeaving(Boolean(review.title || review.description));
+
+  const edit = (texts: ReviewTexts) => {
+    unsentReviews.current.set(teamId, texts);
+    setReview(texts);
+  };
 
   const goTo = (step: number) => {
     setCurrentStep(step);
@@ -77,6 +85,7 @@ export function RateCompany(props: RateCompanyProps) {
         }
         return;
       }
+      unsentReviews.current.delete(teamId);
       void dispatch(getRatedCompanyTeams(userId));
       flashMessage(SUCCESS, '', '', 'mobile.flash_message.yess');
       if (!place.isLeft()) await popTo(rootComponentId);
@@ -90,7 +99,7 @@ export function RateCompany(props: RateCompanyProps) {
         <KeyboardScrollView contentContainerStyle={[formColumn, { flexGrow: 1 }]} keyboardShouldPersistTaps="handled">
           {votes ? (
             <View style={{ padding: 8, gap: 24 }}>
-              <CompanyReviewForm review={review} onEditingInput={setReview} onSubmitEdit={submit} />
+              <CompanyReviewForm review={review} onEditingInput={edit} onSubmitEdit={submit} />
               {isLoading ? (
                 <ActivityIndicator size="small" color={theme.colors.textDisabled} />
               ) : (

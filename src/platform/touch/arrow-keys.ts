@@ -60,9 +60,9 @@ export const tabKeys: object = inBrowser ? { onKeyDown: pressArrow } : {};
 
 /**
  * For the view around many buttons, as the emoji are: the arrow keys go from one to the next, and the Tab key leaves them
- * all at once.
+ * all at once. Some browsers would stop at the view itself too, as at everything that scrolls.
  */
-export const arrowKeys: object = inBrowser ? { onKeyDown: press } : {};
+export const arrowKeys: object = inBrowser ? { onKeyDown: press, tabIndex: -1 } : {};
 
 /** The first button that can be seen whole. */
 function findFirstInSight(list: Element | null): HTMLElement | undefined {

@@ -18,36 +18,27 @@ const isStored = (page: Page, message: string) =>
     return Object.values(posts).some((post) => post?.message === text);
   }, message);
 
-test('a channel with more new messages than a page opens at the first one of the page, and tells of those above', async ({
+test('a channel with very many new messages opens at one of them, and tells of those above', async ({
   app,
   server,
 }) => {
-  await writeMany(server, 200);
-  await signIn(app);
-  await openChannel(app, 'Random');
-  const list = seen(app, 'post-list');
-  const first = list.getByText('News 141', { exact: true });
-  const more = list.getByText('More New Messages Above');
-  await expect(first).toBeInViewport();
-  await expect(more).toBeInViewport();
-  // What comes before the page is loaded for whoever goes there, and moves nobody.
-  expect(await isStored(app, 'News 140')).toBe(false);
-  await list.hover();
-  await app.mouse.wheel(0, -20);
-  await expect.poll(() => isStored(app, 'News 81')).toBe(true);
-  await expect(more).not.toBeInViewport();
-  await expect(first).toBeInViewport();
-});
-
-test('a channel with many stored new messages shows itself at the first one', async ({ app, server }) => {
   await signIn(app);
   await openChannel(app, 'Random');
   await seen(app, 'back').click();
   await writeMany(server, 120);
   await expect.poll(() => isStored(app, 'News 120')).toBe(true);
   await app.getByTestId('channel-random').click();
-  await expect(seen(app, 'post-list').getByText('News 1', { exact: true })).toBeInViewport();
-  await expect(seen(app, 'post-list').getByText('New Messages', { exact: true })).toBeInViewport();
+  const list = seen(app, 'post-list');
+  const first = list.getByText('News 71', { exact: true });
+  const more = list.getByText('More New Messages Above');
+  await expect(first).toBeInViewport();
+  await expect(more).toBeInViewport();
+  // Those come for whoever goes there, and move nobody.
+  await list.hover();
+  await app.mouse.wheel(0, -20);
+  await expect(list.getByText('News 70', { exact: true })).toBeInViewport();
+  await expect(more).toHaveCount(0);
+  await expect(first).toBeInViewport();
 });
 
 test('many messages that come at once leave a reader of older ones where they were', async ({ app, server }) => {

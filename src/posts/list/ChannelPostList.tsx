@@ -10,6 +10,7 @@ import { ChannelIntro } from '@/posts/list/ChannelIntro';
 import { LoadMorePosts } from '@/posts/list/LoadMorePosts';
 import { PostList } from '@/posts/list/PostList';
 import { RetryBarIndicator } from '@/posts/list/RetryBarIndicator';
+import { useFirstPosts } from '@/posts/list/useFirstPosts';
 import { useRetryWhenConnected } from '@/posts/list/useRetryWhenConnected';
 import { increasePostVisibility, loadPostsIfNecessaryWithRetry } from '@/shell/chat/channel-posts';
 import { loadTimeCounters } from '@/shell/reports/telemetry';
@@ -47,7 +48,10 @@ export const ChannelPostList = memo(function ChannelPostList({
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
   const hasPosts = Boolean(postIds?.length);
-  const loadMorePostsTop = useLoadOlderPosts(channelId, postIds?.at(-1), loadMorePostsVisible);
+  const { shownIds, showAll } = useFirstPosts(channelId, postIds, lastViewedAt);
+  const loadOlderPosts = useLoadOlderPosts(channelId, postIds?.at(-1), loadMorePostsVisible);
+  const loadMorePostsTop = showAll ?? loadOlderPosts;
+  const mayHaveOlderPosts = loadMorePostsVisible || showAll !== undefined;
 
   const loadPostsRetry = useCallback(
     () => void dispatch(loadPostsIfNecessaryWithRetry(channelId)),
@@ -64,10 +68,10 @@ export const ChannelPostList = memo(function ChannelPostList({
   const renderFooter = useCallback(
     (isOldestDrawn: boolean) => {
       if (!channelId) return null;
-      if (isOldestDrawn && !loadMorePostsVisible) return <ChannelIntro channelId={channelId} />;
+      if (isOldestDrawn && !mayHaveOlderPosts) return <ChannelIntro channelId={channelId} />;
       return <LoadMorePosts channelId={channelId} loadMore={loadMorePostsTop} />;
     },
-    [channelId, loadMorePostsVisible, loadMorePostsTop],
+    [channelId, mayHaveOlderPosts, loadMorePostsTop],
   );
 
   return (
@@ -78,14 +82,14 @@ export const ChannelPostList = memo(function ChannelPostList({
         <FailedNetworkAction onRetry={loadPostsRetry} theme={theme} />
       ) : (
         <PostList
-          postIds={postIds}
+          postIds={shownIds}
           extraData={hasPosts}
           onLoadMoreUp={loadMorePostsTop}
           onPostPress={goToThread}
           renderReplies
           indicateNewMessages
           lastViewedAt={lastViewedAt}
-          mayHaveOlderPosts={loadMorePostsVisible}
+          mayHaveOlderPosts={mayHaveOlderPosts}
           channelId={channelId}
           renderFooter={renderFooter}
           refreshing={refreshing}

@@ -9,14 +9,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import {
-  Dimensions,
-  type FlatList,
-  type NativeScrollEvent,
-  type NativeSyntheticEvent,
-  StyleSheet,
-  View,
-} from 'react-native';
+import { Dimensions, type FlatList, type NativeScrollEvent, type NativeSyntheticEvent, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { getCurrentUserId } from '@/entities/base';
@@ -36,7 +29,6 @@ import { refreshChannelWithRetry } from '@/shell/chat/channel-posts';
 import type { StoreState } from '@/store/state';
 import { readingColumn } from '@/ui/layout/columns';
 import { List } from '@/ui/lists/List';
-import { Loading } from '@/ui/placeholders/Loading';
 
 type HandedOn = Omit<PostRowProps, 'previousPostId' | 'nextPostId' | 'onPress' | 'onPermalinkPress'>;
 
@@ -73,8 +65,6 @@ const MAX_FIRST_ROWS = 60;
 const LOWEST_ROW = 60;
 /** In heights of the list, half of it on either side. */
 const DRAWN_AROUND = 5;
-/** The list finds its way by what it has drawn. */
-const DRAWN_ON_THE_WAY = 21;
 
 const KEEP_POSITION = { minIndexForVisible: 0, autoscrollToTopThreshold: FOLLOW_DISTANCE };
 
@@ -149,12 +139,7 @@ const Rows = memo(function Rows({
   // Whoever has written before the first page came stays with that message.
   const [hasWritten] = useState(isPendingPost(rowIds[0] ?? '', userId));
   const openingIndex = hasWritten ? -1 : rowIds.indexOf(highlightPostId ?? START_OF_NEW_MESSAGES);
-  const opening = useOpeningScroll(list, {
-    rowIds,
-    index: openingIndex,
-    isAwaited: highlightPostId !== undefined,
-    isFar: openingIndex >= MAX_FIRST_ROWS,
-  });
+  const opening = useOpeningScroll(list, { rowIds, index: openingIndex, isAwaited: highlightPostId !== undefined });
   const [openingRow] = useState(rowIds[openingIndex]);
   const { openAtRow } = opening;
   const [firstRows] = useState(() => {
@@ -236,45 +221,36 @@ const Rows = memo(function Rows({
 
   const [getExtraData] = useState(makeExtraData);
   return (
-    <>
-      <List
-        ref={list}
-        testID="post-list"
-        inverted
-        data={rowIds}
-        extraData={getExtraData(channelId, highlightPostId, extraData)}
-        keyExtractor={keyExtractor}
-        renderItem={renderItem}
-        ListFooterComponent={renderFooter?.(isOldestDrawn)}
-        initialNumToRender={firstRows}
-        maxToRenderPerBatch={opening.isOnTheWay ? MAX_FIRST_ROWS : 16}
-        windowSize={opening.isOnTheWay ? DRAWN_ON_THE_WAY : DRAWN_AROUND}
-        removeClippedSubviews
-        style={opening.isOnTheWay && HIDDEN}
-        contentContainerStyle={CONTENT}
-        keyboardDismissMode="interactive"
-        keyboardShouldPersistTaps="handled"
-        maintainVisibleContentPosition={KEEP_POSITION}
-        nativeID={scrollViewNativeID}
-        onContentSizeChange={handleContentSizeChange}
-        onLayout={scroll.onLayout}
-        onScroll={handleScroll}
-        onScrollBeginDrag={handleScrollBeginDrag}
-        onScrollToIndexFailed={opening.onScrollToIndexFailed}
-        scrollEventThrottle={60}
-        refreshing={refreshing}
-        onRefresh={channelId ? handleRefresh : undefined}
-        refreshColor={theme.colors.textHighlighted}
-      />
-      {opening.isOnTheWay && (
-        <View pointerEvents="none" style={StyleSheet.absoluteFill}>
-          <Loading />
-        </View>
-      )}
-    </>
+    <List
+      ref={list}
+      testID="post-list"
+      inverted
+      data={rowIds}
+      extraData={getExtraData(channelId, highlightPostId, extraData)}
+      keyExtractor={keyExtractor}
+      renderItem={renderItem}
+      ListFooterComponent={renderFooter?.(isOldestDrawn)}
+      initialNumToRender={firstRows}
+      maxToRenderPerBatch={16}
+      windowSize={DRAWN_AROUND}
+      removeClippedSubviews
+      contentContainerStyle={CONTENT}
+      keyboardDismissMode="interactive"
+      keyboardShouldPersistTaps="handled"
+      maintainVisibleContentPosition={KEEP_POSITION}
+      nativeID={scrollViewNativeID}
+      onContentSizeChange={handleContentSizeChange}
+      onLayout={scroll.onLayout}
+      onScroll={handleScroll}
+      onScrollBeginDrag={handleScrollBeginDrag}
+      onScrollToIndexFailed={opening.onScrollToIndexFailed}
+      scrollEventThrottle={60}
+      refreshing={refreshing}
+      onRefresh={channelId ? handleRefresh : undefined}
+      refreshColor={theme.colors.textHighlighted}
+    />
   );
 });
 
-const HIDDEN = { opacity: 0 };
 // The list is upside down.
 const CONTENT = { ...readingColumn, paddingTop: 5 };

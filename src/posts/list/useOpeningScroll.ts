@@ -1,4 +1,4 @@
-import { type RefObject, useCallback, useEffect, useRef, useState } from 'react';
+import { type RefObject, useCallback, useEffect, useRef } from 'react';
 import type { FlatList, View } from 'react-native';
 import { openAt } from '@/platform/lists';
 
@@ -7,8 +7,6 @@ const MAX_TRIES = 30;
 const TRY_AGAIN = 60;
 /** By then what was missed has been loaded, and a first new message is one that the reader sees arrive. */
 const OPENING = 2000;
-/** A list shows itself by then, wherever it stands. */
-const LONGEST_WAY = 3000;
 
 type Failure = { index: number; averageItemLength: number };
 
@@ -18,8 +16,6 @@ type Opening = {
   index: number;
   /** The row was asked for, so the list goes there however late it comes. */
   isAwaited?: boolean;
-  /** The row is not among those that are drawn first, so the list has a way to go. */
-  isFar?: boolean;
 };
 
 /**
@@ -28,7 +24,7 @@ type Opening = {
  */
 export function useOpeningScroll(
   list: RefObject<FlatList<string> | null>,
-  { rowIds, index, isAwaited = false, isFar = false }: Opening,
+  { rowIds, index, isAwaited = false }: Opening,
 ) {
   const rows = useRef(rowIds);
   // Kept in mind by the row below it: the line above new messages moves away when older ones are loaded.
@@ -40,11 +36,6 @@ export function useOpeningScroll(
   const failures = useRef(0);
   const frame = useRef(0);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const [isOnTheWay, setOnTheWay] = useState(isFar);
-  useEffect(() => {
-    const end = setTimeout(() => setOnTheWay(false), LONGEST_WAY);
-    return () => clearTimeout(end);
-  }, []);
 
   const getTarget = useCallback(() => (below.current === undefined ? 0 : rows.current.indexOf(below.current) + 1), []);
 
@@ -62,7 +53,6 @@ export function useOpeningScroll(
       const before = failures.current;
       scroll();
       if (failures.current !== before) return;
-      setOnTheWay(false);
       // Rows that were laid out in the meantime may have moved it away again.
       timer.current = setTimeout(() => !isHeld.current && scroll(), TRY_AGAIN);
     });
@@ -83,8 +73,6 @@ export function useOpeningScroll(
   );
 
   return {
-    /** What passes by on the way to the row need not be seen. */
-    isOnTheWay,
     /** The `ref` of the row to go to, so that the list need not be seen elsewhere before. */
     openAtRow: useCallback((row: View | null) => {
       if (!isDone.current) openAt(row);
@@ -100,7 +88,6 @@ export function useOpeningScroll(
     onScrolledByUser: useCallback(() => {
       isDone.current = true;
       isHeld.current = true;
-      setOnTheWay(false);
     }, []),
     isScrolledByUser: () => isHeld.current,
     onScrollToIndexFailed: useCallback(

@@ -1,15 +1,29 @@
+import { applyMiddleware, legacy_createStore } from 'redux';
+import { thunk } from 'redux-thunk';
 import type { FileInfo } from '@/client/records';
+import { getStore, StoreHolder } from '@/common/store-holder';
+import { EMPTY_POST } from '@/entities/posts/received';
 import { PlatformError } from '@/platform/common';
-import { cancel, download, get } from '@/shell/files/transfers';
+import { replyPostAction } from '@/shell/chat/post';
+import { cancel, download, get, upload } from '@/shell/files/transfers';
+import { appReducers, completeState, createReducer, serviceReducers } from '@/store/root-reducer';
 
 type Running = { path: string; progress: (done: number, total: number) => void; end: (error?: Error) => void };
 
 const mockRunning: Running[] = [];
 const mockKept = new Set<string>();
+let mockSend: (answer: object) => void = () => {};
 const mockCancelled = new PlatformError('cancelled');
 jest.mock('@/platform/files', () => ({
   ...jest.requireActual('@/platform/files'),
   exists: async (path: string) => mockKept.has(path),
+  toViewUrl: async (uri: string) => uri,
+  upload() {
+    const promise = new Promise((resolve) => {
+      mockSend = resolve;
+    });
+    return { promise, onProgress() {}, cancel: async () => {} };
+  },
   download({ path }: { path: string }) {
     let end: Running['end'] = () => {};
     const promise = new Promise<void>((resolve, reject) => {
@@ -49,4 +63,24 @@ test('a failed download says so and can be tried again; a cancelled one leaves n
   cancel('b');
   await expect(cancelled).rejects.toMatchObject({ cancelled: true });
   expect(get('b')).toBeUndefined();
+});
+
+test('a file that arrives after its answer has become another one can be sent with that', async () => {
+  const posts = { a: { ...EMPTY_POST, id: 'a', channel_id: 'c' }, b: { ...EMPTY_POST, id: 'b', channel_id: 'c' } };
+  StoreHolder.store = legacy_createStore(
+    createReducer(serviceReducers, appReducers),
+    completeState({ entities: { posts: { posts } } }),
+    applyMiddleware(thunk),
+  );
+  const { dispatch, getState } = getStore();
+  const place = { channelId: 'c', rootId: 'a' };
+  const picked = { clientId: 'mine', localPath: 'file:///a.pdf', name: 'a.pdf', type: 'application/pdf' };
+  await dispatch(replyPostAction('a'));
+  dispatch({ type: 'SET_TEMP_UPLOAD_FILES_FOR_POST_DRAFT', clientIds: [picked], ...place });
+  const uploading = upload(picked, place);
+  await settle();
+  await dispatch(replyPostAction('b'));
+  mockSend({ ok: true, json: async () => ({ file_infos: [{ id: 'f1' }] }) });
+  await uploading;
+  expect(getState().views.thread.drafts.b?.files).toMatchObject([{ id: 'f1', loading: false }]);
 });

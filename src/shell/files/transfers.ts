@@ -115,12 +115,13 @@ export const upload = (file: DraftFile, place: DraftPlace): Promise<FileInfo> =>
     }
   });
 
-/** An answer that has ended meanwhile has given its files to the channel. */
+/** An answer that has ended meanwhile has given its files to the next answer or to the channel. */
 function whereIs({ clientId }: DraftFile, place: DraftPlace): DraftPlace {
-  const channel = { channelId: place.channelId };
+  const { channelId } = place;
   const state = getStore().getState();
+  const rootId = state.views.post.replyPostAction ?? undefined;
   const isIn = (draft: DraftPlace) => getDraft(state, draft).files.some((file) => file.clientId === clientId);
-  return !isIn(place) && isIn(channel) ? channel : place;
+  return [place, { channelId, rootId }, { channelId }].find(isIn) ?? place;
 }
 
 async function send(file: DraftFile, channelId: string, step: Step): Promise<FileInfo> {

@@ -114,6 +114,10 @@ test('a bulletin that another window has published is not written here any more'
   expect(left()).toBe('Who?');
   await receive('posted', { ...post('2', 'open', 'me'), title: 'Who?', message: 'And why?' });
   expect(left()).toBe('');
+  // One without a title yet is none that could be published.
+  store.dispatch({ type: 'COMMENT_DRAFT_CHANGED', ...words });
+  await receive('posted', { ...post('3', 'open', 'me'), message: 'And why?' });
+  expect(store.getState().views.thread.drafts[NEW_BULLETIN]?.draft).toBe('And why?');
 });
 
 test('the next person to sign in gets nothing of what was waiting', async () => {

@@ -136,7 +136,7 @@ function endDraft(state: StoreState, post: PostRecord): StoreAction[] {
     title.trim() === (post.title ?? '').trim() &&
     files.every(({ id = '' }) => file_ids.includes(id));
   const bulletin = getThreadDraft(state, NEW_BULLETIN);
-  if (!rootId && isSent(bulletin, bulletin.bulletin?.title)) {
+  if (post.title && isSent(bulletin, bulletin.bulletin?.title)) {
     const emptied = { rootId: NEW_BULLETIN, draft: '' };
     return [
       { type: ViewTypes.SET_COMMENT_DRAFT, ...emptied, files: [] },

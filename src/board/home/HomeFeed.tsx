@@ -56,6 +56,10 @@ export function HomeFeed({
   const survey = useSurvey(!hideFloatingButton);
   const surveyEntrance = useQuietEntrance(survey.isOpen, hasPosts);
 
+  const handleScroll = (offset: number) => {
+    surveyEntrance.onScroll(offset);
+    onScroll?.(offset);
+  };
   const renderWidgets = () => {
     if (hideFloatingButton) return null;
     return (
@@ -75,10 +79,8 @@ export function HomeFeed({
       <BulletinTimelineList
         ref={ref}
         channelId={channelId}
-        onScroll={(offset) => {
-          surveyEntrance.onScroll(offset);
-          onScroll?.(offset);
-        }}
+        // The list tells of its scrolling more often while somebody listens.
+        onScroll={surveyEntrance.isWaiting ? handleScroll : onScroll}
         renderHeader={renderHeader ?? renderWidgets}
         showUserProfile={showUserProfile}
         stickyHeaderIndices={stickyHeaderIndices}

@@ -11,11 +11,13 @@ export function useQuietEntrance(isReady: boolean, hasPosts: boolean) {
   if (isReady && !hasPosts && !isIn) setIsIn(true);
   return {
     isIn,
+    /** Whether it has to be told of scrolling. */
+    isWaiting: isReady && !isIn,
     onLayout: ({ nativeEvent }: LayoutChangeEvent) => {
       height.current = nativeEvent.layout.height;
     },
     onScroll: (offset: number) => {
-      if (isReady && height.current && offset > height.current) setIsIn(true);
+      if (height.current && offset > height.current) setIsIn(true);
     },
   };
 }

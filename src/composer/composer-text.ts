@@ -1,4 +1,4 @@
-import { useMemo, useRef, useState } from 'react';
+import { useMemo } from 'react';
 import { useSelector, useStore } from 'react-redux';
 import type { Dispatch, StoreAction } from '@/client/actions/types';
 import { changeDraft, draftTextChanged } from '@/composer/draft-actions';
@@ -10,7 +10,7 @@ export type ComposerText = {
   value: string;
   getValue(): string;
   changeValue(text: string): void;
-  /** Empties it. A text that is kept in the store answers how, to be changed together with what else changes there. */
+  /** Answers how to empty it, to be changed together with what else changes in the store. */
   clear(): StoreAction[];
 };
 
@@ -33,25 +33,4 @@ export function useDraft({ channelId, rootId }: DraftPlace): { text: ComposerTex
     };
   }, [store, draft, channelId, rootId]);
   return { text, files };
-}
-
-/** A text that ends with its composer. */
-export function useOwnText(initial = ''): ComposerText {
-  const [value, setValue] = useState(initial);
-  const latest = useRef(initial);
-  return useMemo(() => {
-    const changeValue = (next: string) => {
-      latest.current = next;
-      setValue(next);
-    };
-    return {
-      value,
-      getValue: () => latest.current,
-      changeValue,
-      clear: () => {
-        changeValue('');
-        return [];
-      },
-    };
-  }, [value]);
 }

@@ -6,7 +6,6 @@ import { LoadFailure } from '@/composer/keyboards/LoadFailure';
 import { searchIfNeeded } from '@/entities/gifs/actions';
 import { getResult } from '@/entities/gifs/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
-import { arrowKeys } from '@/platform/touch/arrow-keys';
 import { MasonryGrid } from '@/platform/widgets/MasonryGrid';
 import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
@@ -58,7 +57,7 @@ export function GifGrid({ keyword, onPressGif, isFullScreen = false }: GifGridPr
   }
 
   return (
-    <View {...arrowKeys} style={styles.frame}>
+    <View style={styles.frame}>
       {isEmpty && !isFetching ? (
         <LoadFailure error={{ message: errorMessage }} onRetry={loadMore} />
       ) : items && !images.length && !isFetching ? (

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import { type NativeScrollEvent, Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { CachedImage } from '../image';
+import { arrowKeys } from '../touch/arrow-keys';
 import type { MasonryGridProps, MasonryImage } from './types';
 
 type Cell<T> = { image: T; top: number; height: number };
@@ -39,6 +40,7 @@ export function MasonryGrid<T extends MasonryImage>(props: MasonryGridProps<T>) 
 
   return (
     <ScrollView
+      {...arrowKeys}
       style={style}
       scrollEventThrottle={100}
       keyboardShouldPersistTaps="handled"

@@ -24,9 +24,10 @@ export function ReactionHeader(props: ReactionHeaderProps) {
   const { selected, onSelectReaction, reactions, scrollFirst, isLandscape, theme } = props;
   const style = getStyleSheet(theme);
   return (
-    <View {...arrowKeys} accessibilityRole="tablist" style={style.strip}>
+    <View accessibilityRole="tablist" style={style.strip}>
       {scrollFirst(
         <ScrollView
+          {...arrowKeys}
           alwaysBounceHorizontal={false}
           horizontal
           overScrollMode="never"

@@ -79,7 +79,13 @@ export function PostReactions({ postId, isOwnerPost = false, position = 'right',
     </Touchable>
   );
   return (
-    <View {...arrowKeys} testID="reactions" style={[style.row, isOwnerPost && style.ownRow]}>
+    <View
+      {...arrowKeys}
+      // A click beside them leaves the focus to the message.
+      tabIndex={undefined}
+      testID="reactions"
+      style={[style.row, isOwnerPost && style.ownRow]}
+    >
       {position === 'left' && addButton}
       {groups.map(([emojiName, given]) => (
         <ReactionChip

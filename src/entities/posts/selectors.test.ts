@@ -79,10 +79,11 @@ test('a thread has unsent posts first and stays the same list when other posts a
   expect(getIds(withPosts([at('new', 99), ...thread]), 'root')).toBe(ids);
 });
 
-test('deleted and ephemeral replies do not count', () => {
+test('deleted, ephemeral and failed replies do not count', () => {
   const gone = reply('gone', 3, { state: 'DELETED' });
   const hint = reply('hint', 4, { type: 'system_ephemeral' });
-  const state = withPosts([root, gone, hint, reply('one', 5), reply('two', 6)]);
+  const failed = reply('failed', 7, { failed: true });
+  const state = withPosts([root, gone, hint, failed, reply('one', 5), reply('two', 6)]);
   expect(posts.makeGetCommentCountForPost()(state, { post: root })).toBe(2);
   expect(posts.makeGetCommentCountForPost()(state, { post: undefined })).toBe(0);
 });

@@ -160,7 +160,7 @@ export function filterChannels(
 }
 
 /** Orders a list of channels in the way that the caller names. */
-function makeGetSortedIds(getChannels: (state: StoreState) => ChannelList, mentionsFirst = false) {
+function makeGetSortedIds(getChannels: (state: StoreState) => ChannelList) {
   const getIdsByName = makeGetIdsByName(getChannels);
   const getIdsByRecency = createIdsSelector([getChannels, getLastPostPerChannel], (channels, lastPosts) =>
     channels
@@ -173,7 +173,7 @@ function makeGetSortedIds(getChannels: (state: StoreState) => ChannelList, menti
       (state: StoreState, sorting: Sorting) => (sorting === 'recent' ? getIdsByRecency(state) : getIdsByName(state)),
       getMyChannelMemberships,
     ],
-    (ids, myMembers) => groupByAttention(ids, myMembers, mentionsFirst),
+    (ids, myMembers) => groupByAttention(ids, myMembers),
   );
 }
 

@@ -4,6 +4,7 @@ import { Preferences } from '@/client/constants/preferences';
 import { getConfig } from '@/entities/general/selectors';
 import { get, getBool, getTheme, getValue, namesOf, recordsOf } from '@/entities/preferences/selectors';
 import type { Theme } from '@/entities/preferences/theme';
+import { isRecord } from '@/platform/common';
 import type { StoreState } from '@/store/state';
 
 // What the app tells callers outside its own screens.
@@ -19,9 +20,6 @@ export const getInt = (state: StoreState, category: string, name: string, defaul
   Number.parseInt(get(state, category, name, String(defaultValue)), 10);
 
 export const getUserBlockPreferences = namesOf(recordsOf(Preferences.CATEGORY_BLOCK_USER));
-
-const isRecord = (value: unknown): value is Partial<SidebarPreferences> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 function parseArrangement(text: string | undefined): Partial<SidebarPreferences> | null {
   if (!text) return null;

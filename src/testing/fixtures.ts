@@ -8,6 +8,7 @@ import type {
   UserRecord,
 } from '@/client/records';
 import { getPreferenceKey } from '@/common/preference-key';
+import { EMPTY_POST } from '@/store/reducers/entities/posts/complete';
 
 // Whole records for tests, and for the measuring of selectors, of which only a few members matter.
 
@@ -75,21 +76,12 @@ export const makeChannel = (id: string, members: Partial<ChannelRecord> = {}): C
 });
 
 export const makePost = (id: string, members: Partial<PostRecord> = {}): PostRecord => ({
+  ...EMPTY_POST,
   ...times,
   id,
-  pending_post_id: '',
   channel_id: 'town',
   user_id: 'ben',
-  root_id: '',
-  parent_id: '',
-  type: '',
-  title: '',
   message: id,
-  props: {},
-  edit_at: 0,
-  is_pinned: false,
-  reply_count: 0,
-  has_reactions: false,
   ...members,
 });
 

@@ -138,6 +138,7 @@ export interface Payloads {
     msgCount: number;
     mentionCount: number;
     lastViewedAt: number;
+    /** How many messages and mentions more are unread than before. */
     deltaMsgs: number;
     deltaMentions?: number;
   }>;

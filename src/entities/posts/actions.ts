@@ -3,7 +3,7 @@ import { IntegrationTypes } from '@/client/action-types/integrations';
 import { PostTypes } from '@/client/action-types/posts';
 import { batchActions } from '@/client/actions/batch';
 import { bindClientFunc, failRequest, requestData } from '@/client/actions/helpers';
-import type { StoreAction, Thunk, ThunkResult } from '@/client/actions/types';
+import type { ActionOf, StoreAction, Thunk, ThunkResult } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import type { ChannelUnread, PostRecord, ReactionRecord, StatusOk } from '@/client/records';
 import { getCurrentUserId, getMyChannelMemberships } from '@/entities/base';
@@ -60,16 +60,7 @@ export const reportPost = (postId: string, reason: string) => changePost(() => C
 
 // --- Marking as unread ---
 
-export type UnreadPostData = {
-  teamId: string;
-  channelId: string;
-  msgCount: number;
-  mentionCount: number;
-  lastViewedAt: number;
-  /** How many messages and mentions more are unread than before. */
-  deltaMsgs: number;
-  deltaMentions: number;
-};
+export type UnreadPostData = Required<ActionOf<'POST_UNREAD_SUCCESS'>['data']>;
 
 export function getUnreadPostData(unread: ChannelUnread, state: StoreState): UnreadPostData {
   const member = getMyChannelMemberships(state)[unread.channel_id];

@@ -6,33 +6,14 @@ import { entities } from '@/store/reducers/entities/entities';
 import { posts as reduce } from '@/store/reducers/entities/posts';
 import { createReducer } from '@/store/root-reducer';
 import type { PostBlock, PostsState } from '@/store/state';
+import { makePost } from '@/testing/fixtures';
 
 type Action = { type: string; [member: string]: unknown };
 
 const FEED = General.HOME_CHANNEL_ID.DEFAULT;
 
-function post(id: string, time: number, members: Partial<PostRecord> = {}): PostRecord {
-  return {
-    id,
-    pending_post_id: '',
-    channel_id: 'chat',
-    user_id: 'ben',
-    root_id: '',
-    parent_id: '',
-    type: '',
-    title: '',
-    message: id,
-    props: {},
-    create_at: time,
-    update_at: time,
-    edit_at: 0,
-    delete_at: 0,
-    is_pinned: false,
-    reply_count: 0,
-    has_reactions: false,
-    ...members,
-  };
-}
+const post = (id: string, time: number, members: Partial<PostRecord> = {}): PostRecord =>
+  makePost(id, { channel_id: 'chat', create_at: time, update_at: time, ...members });
 
 function page(...list: PostRecord[]): OrderedPosts {
   const sorted = [...list].sort((a, b) => b.create_at - a.create_at);

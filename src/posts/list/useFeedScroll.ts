@@ -10,8 +10,13 @@ const LOAD_MORE_DISTANCE = 3.5;
  */
 export function useFeedScroll(onLoadMore: (() => void) | undefined, hasPosts: boolean, rowCount = 0) {
   const listHeight = useRef(0);
+  const contentHeight = useRef(Number.POSITIVE_INFINITY);
   const lastOffset = useRef(0);
   const drawnRows = useRef(0);
+  // Either height can be known first: a browser tells of the rows before it tells of the list.
+  const fill = () => {
+    if (listHeight.current && contentHeight.current < listHeight.current && hasPosts) onLoadMore?.();
+  };
   return {
     /** Call it for each row that is drawn: a list has no height yet for those that it has not come to. */
     onRow: useCallback((index: number) => {
@@ -20,9 +25,11 @@ export function useFeedScroll(onLoadMore: (() => void) | undefined, hasPosts: bo
     getDrawnRows: () => drawnRows.current,
     onLayout: ({ nativeEvent }: LayoutChangeEvent) => {
       listHeight.current = nativeEvent.layout.height;
+      fill();
     },
     onContentSizeChange: (_width: number, height: number) => {
-      if (listHeight.current && height < listHeight.current && hasPosts) onLoadMore?.();
+      contentHeight.current = height;
+      fill();
     },
     onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
       const { y } = nativeEvent.contentOffset;

@@ -20,6 +20,7 @@ import { PostListRow } from '@/posts/list/PostListRow';
 import { getLastPostId, START_OF_NEW_MESSAGES } from '@/posts/list/row-ids';
 import { makePreparePostIdsForPostList } from '@/posts/list/rows';
 import { useFeedScroll } from '@/posts/list/useFeedScroll';
+import { MOST_POSTS } from '@/posts/list/useFirstPosts';
 import { useOpeningScroll } from '@/posts/list/useOpeningScroll';
 import { usePermalinks } from '@/posts/list/usePermalinks';
 import { useScrollToBottom } from '@/posts/list/useScrollToBottom';
@@ -59,8 +60,11 @@ export type PostListProps = HandedOn & {
 
 /** Whoever is so near to the newest post follows new ones. */
 const FOLLOW_DISTANCE = 60;
-/** So many rows are drawn at most before anything shows: those that fill the window, or lead to the first new message. */
-const MAX_FIRST_ROWS = 60;
+/**
+ * So many rows are drawn at most before anything shows: those that fill the window, or lead to the first new message.
+ * In a quiet channel each of the posts that it opens with can have a date of its own.
+ */
+const MAX_FIRST_ROWS = 2 * MOST_POSTS + 1;
 /** One line of one's own, with the time below it. */
 const LOWEST_ROW = 60;
 /** In heights of the list, half of it on either side. */

@@ -3,7 +3,7 @@ import { useStore } from 'react-redux';
 import type { StoreState } from '@/store/state';
 
 /** A list draws all rows up to the one that it opens at, so it opens no further back than this. */
-const MOST_POSTS = 50;
+export const MOST_POSTS = 50;
 
 type PostIds = readonly string[] | null | undefined;
 

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useCallback, useState } from 'react';
 import { useStore } from 'react-redux';
 import type { StoreState } from '@/store/state';
 
@@ -21,9 +21,7 @@ export function useFirstPosts(channelId: string, postIds: PostIds, lastViewedAt 
     const isNew = lastViewedAt > 0 && (posts[next]?.create_at ?? 0) > lastViewedAt;
     setFirst({ opened, oldest: isNew ? oldest : '' });
   }
+  const showAll = useCallback(() => setFirst({ opened, oldest: '' }), [opened]);
   const count = first.oldest ? (postIds?.indexOf(first.oldest) ?? -1) + 1 : 0;
-  return {
-    shownIds: count ? postIds?.slice(0, count) : postIds,
-    showAll: count ? () => setFirst({ opened, oldest: '' }) : undefined,
-  };
+  return { shownIds: count ? postIds?.slice(0, count) : postIds, showAll: count ? showAll : undefined };
 }

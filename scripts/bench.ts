@@ -13,7 +13,7 @@ async function main() {
     const name = file.replace(/\.ts$/, '');
     if (!file.endsWith('.ts') || (wanted.length && !wanted.includes(name))) continue;
     const bench = (await import(path.join(folder, file))) as Bench;
-    for (const row of await bench.run()) console.log(`${name.padEnd(12)} ${row.name.padEnd(64)} ${row.value}`);
+    for (const row of await bench.run()) console.log(`${name.padEnd(13)} ${row.name.padEnd(64)} ${row.value}`);
   }
 }
 

@@ -79,7 +79,7 @@ const builtIn = {
   CustomRequestHeaders: noHeaders,
 
   // Figures about use and about how long starts take, each for a service of its own; nothing is sent without its key
-  // or address.
+  // or address. The key has its service's address behind it: "https://key@host/path".
   SegmentApiKey: '',
   TelemetryEnabled: false,
   TelemetryUrl: '',

@@ -7,7 +7,6 @@ import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import type { Votes } from '@/client/records';
 import { isRefused, toError } from '@/common/errors';
-import { perSession } from '@/common/per-session';
 import { useOneTask } from '@/common/useOneTask';
 import { CompanyReviewForm, isReviewComplete, type ReviewTexts } from '@/companies/rating/CompanyReviewForm';
 import type { FormerEmployeeAnswers } from '@/companies/rating/former-employee';
@@ -18,6 +17,7 @@ import { getRatedCompanyTeams } from '@/entities/teams/loading';
 import { dismiss, KeyboardScrollView } from '@/platform/keyboard';
 import { flashMessage, popTo } from '@/shell/navigation/navigation';
 import { notePlace } from '@/shell/navigation/place';
+import { unsentReviews } from '@/shell/session/lost-session';
 import { useErrorFlash } from '@/ui/flash/useErrorFlash';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
 import { StepProgressBar } from '@/ui/forms/StepProgressBar';
@@ -36,8 +36,6 @@ export type RateCompanyProps = {
 };
 
 const REVIEW_STEP = RATING_CRITERIA.length + 1;
-/** What was written about each company and not sent yet. */
-const unsentReviews = perSession(() => new Map<string, ReviewTexts>());
 const { WARN, SUCCESS } = General.FEEDBACK_TYPES;
 
 /** Asks for five ratings of a company and a written review, and sends them together. */

@@ -1,5 +1,6 @@
 import type { GetState, PlainThunk } from '@/client/actions/types';
 import { toError } from '@/common/errors';
+import { perSession } from '@/common/per-session';
 import { StoreHolder } from '@/common/store-holder';
 import { getErrorText } from '@/i18n/errors';
 import type { MessageId } from '@/i18n/formatter';
@@ -10,6 +11,9 @@ import { getCurrentLocale } from '@/shell/device/locale';
 import { getWritten } from '@/store/persistence/written';
 import type { StoreState } from '@/store/state';
 
+/** What was written about each company and not sent yet, by the id of its team. */
+export const unsentReviews = perSession(() => new Map<string, { title: string; description: string }>());
+
 /** What the person has written and the server has not got, as one text. */
 function getWrittenText(state: StoreState): string {
   const { unsent, drafts, replies } = getWritten(state);
@@ -18,6 +22,7 @@ function getWrittenText(state: StoreState): string {
   const texts = [
     ...posts.map(({ title, message }) => [title, message]),
     ...entries.map(({ bulletin, draft }) => [bulletin?.title, draft]),
+    ...[...unsentReviews.current.values()].map(({ title, description }) => [title, description]),
   ];
   return texts.flatMap((parts) => parts.filter((part) => part?.trim()).join('\n') || []).join('\n\n');
 }
@@ -35,7 +40,7 @@ export const confirmSignOut = (): PlainThunk<Promise<boolean>> => async (_dispat
   const intl = createIntl(getCurrentLocale(getState()));
   const say = (id: MessageId) => intl.formatMessage({ id });
   return new Promise((answer) =>
-    alert(say('mobile.logout.are_you_sure'), `${say('mobile.reply_post.failed')}\n\n${text}`, [
+    alert(say('mobile.logout.are_you_sure'), `${say('mobile.post.failed_delete')}\n\n${text}`, [
       { text: say('mobile.post.cancel'), style: 'cancel', onPress: () => answer(false) },
       { text: say('navbar_dropdown.logout'), style: 'destructive', onPress: () => answer(true) },
     ]),

@@ -37,6 +37,8 @@ test('one search finds companies, topics and bulletins, and keeps its place', as
 
   // What failed says so, and is asked for again.
   await server.fail({ method: 'POST', path: '/teams/*/posts/search', status: 500, times: 1 });
+  // Until the topic has gone, the page below it takes no keys.
+  await field.click();
   await field.fill('tarnvik');
   await field.press('Enter');
   await expect(seen(app, `company-${sid('team', 'tarnvik')}`)).toBeVisible();

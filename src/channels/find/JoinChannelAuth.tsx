@@ -6,8 +6,10 @@ import { useOneTask } from '@/common/useOneTask';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { dismiss } from '@/platform/keyboard';
+import { useClose } from '@/platform/navigation';
 import { Text } from '@/platform/text';
 import { dismissModal } from '@/shell/navigation/navigation';
+import { leavePlace } from '@/shell/navigation/place';
 import { FormTextInput, type FormTextInputHandle } from '@/ui/forms/FormTextInput';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { ChannelIcon } from '@/ui/images/ChannelIcon';
@@ -23,7 +25,11 @@ export type JoinChannelAuthProps = {
   joinChannel?: (password: string | undefined, close: () => void) => unknown;
 };
 
-const close = () => void dismissModal();
+/** Whoever closes it has changed their mind, and is not taken there any more. */
+const cancel = () => {
+  leavePlace();
+  void dismissModal();
+};
 
 /** Asks whether to join a channel, and for its password when it has one. */
 export function JoinChannelAuth({ channel, joinChannel }: JoinChannelAuthProps) {
@@ -35,6 +41,7 @@ export function JoinChannelAuth({ channel, joinChannel }: JoinChannelAuthProps) 
   const input = useRef<FormTextInputHandle>(null);
   const [password, setPassword] = useState('');
   const [joining, run] = useOneTask();
+  const close = useClose();
 
   const join = () => {
     if (isProtected) dismiss();
@@ -49,14 +56,14 @@ export function JoinChannelAuth({ channel, joinChannel }: JoinChannelAuthProps) 
       marginFromTop={0}
       // The keyboard needs the lower half for a password.
       initialPosition={isProtected ? 0.9 : 0.5}
-      onRequestClose={close}
+      onRequestClose={cancel}
     >
       <Image
         source={require('../../../assets/images/join_channel_header.png')}
         resizeMode="stretch"
         style={[style.picture, { width }]}
       />
-      <Touchable onPress={close} accessibilityLabel={intl.formatMessage({ id: 'close' })} style={style.close}>
+      <Touchable onPress={cancel} accessibilityLabel={intl.formatMessage({ id: 'close' })} style={style.close}>
         <AmbrellIcon name="close-navigation-regular" size={20} color={theme.colors.textMuted} />
       </Touchable>
       <View style={style.body}>

@@ -13,9 +13,9 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { dismiss } from '@/platform/keyboard';
 import type { PickedFile } from '@/platform/pickers/types';
-import { popTopScreen } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
 import type { ShownError } from '@/ui/forms/ErrorText';
+import { useFormEnd } from '@/ui/screens/useFormEnd';
 import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import { useNavigatorStyles } from '@/ui/theme/theme';
 
@@ -35,6 +35,7 @@ export function EditChannel({ componentId, channelId }: AboutChannelProps) {
   const [avatar, setAvatar] = useState<PickedFile>();
   const [error, setError] = useState<ShownError>();
   const [updating, run] = useOneTask();
+  const end = useFormEnd();
   useNavigatorStyles(componentId, theme);
 
   const isPersonal = channel && (isDirectChannel(channel) || isGroupChannel(channel));
@@ -61,10 +62,8 @@ export function EditChannel({ componentId, channelId }: AboutChannelProps) {
         ...(password && { password }),
       };
       const result = await dispatch(patchChannel(channelId, patch));
-      if (!result.error) {
-        popTopScreen(componentId);
-        return;
-      }
+      end(result.error);
+      if (!result.error) return;
       setError(result.error);
       if (result.error.server_error_id === ALREADY_ARCHIVED) await dispatch(getChannel(channelId));
     });

@@ -8,7 +8,7 @@ import type { MessageId } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
 import { alert } from '@/platform/alert';
 import { dismiss } from '@/platform/keyboard';
-import { popTopScreen } from '@/shell/navigation/navigation';
+import { useClose } from '@/platform/navigation';
 import { notePlace } from '@/shell/navigation/place';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
@@ -43,6 +43,7 @@ export function MemberPicker(props: MemberPickerProps) {
   const intl = useIntl();
   const theme = useSelector(getTheme);
   const [isRunning, run] = useOneTask();
+  const close = useClose();
   const [wasTouched, setTouched] = useState(false);
   const [done, setDone] = useState<ReadonlySet<string>>(new Set());
   useNavigatorStyles(componentId, theme);
@@ -55,7 +56,7 @@ export function MemberPicker(props: MemberPickerProps) {
       const results = await submit(users.map(({ id }) => id));
       const failure = results.find(({ error }) => error)?.error;
       if (!failure) {
-        popTopScreen(componentId);
+        close();
         return;
       }
       // Only those who were refused are left to be tried again.

@@ -7,6 +7,7 @@ import type { MessageDescriptor } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
 import { t } from '@/i18n/t';
 import { alert } from '@/platform/alert';
+import { useClose } from '@/platform/navigation';
 import { archiveChannel, leaveChannel } from '@/shell/chat/channel';
 import { closeDMChannel, closeGMChannel } from '@/shell/chat/conversations';
 import { popTopScreen } from '@/shell/navigation/navigation';
@@ -30,6 +31,7 @@ export function useLeaving(componentId: string, channel: CompletedChannel | unde
   const dispatch = useDispatch<Dispatch>();
   const intl = useIntl();
   const [isLeaving, run] = useOneTask();
+  const close = useClose();
   const name = channel?.display_name.trim() ?? '';
 
   const ask = (kind: keyof typeof QUESTIONS, act: () => void) => {
@@ -53,7 +55,7 @@ export function useLeaving(componentId: string, channel: CompletedChannel | unde
       const place = notePlace();
       const { error } = await dispatch(action);
       if (!error) {
-        popTopScreen(componentId);
+        close();
         return;
       }
       place.tell(intl, error, fallback, { displayName: name });

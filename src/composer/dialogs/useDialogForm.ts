@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { useDispatch, useStore } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import type { DialogAnswer, DialogElement, Dict } from '@/client/records';
+import { toError } from '@/common/errors';
 import { useOneTask } from '@/common/useOneTask';
 import { useSteady } from '@/common/useSteady';
 import {
@@ -12,8 +13,8 @@ import {
 import { submitInteractiveDialog } from '@/entities/integrations/actions';
 import { getErrorText } from '@/i18n/errors';
 import { useIntl } from '@/i18n/IntlProvider';
-import { dismissModal } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
+import { useFormEnd } from '@/ui/screens/useFormEnd';
 
 type Values = Dict<DialogValue>;
 type Errors = Dict<string>;
@@ -37,6 +38,7 @@ export function useDialogForm(onError: (name?: string) => void) {
   const [errors, setErrors] = useState<Errors>({});
   const [error, setError] = useState('');
   const [isSending, run] = useOneTask();
+  const end = useFormEnd();
   const submitted = useRef(false);
 
   const target = { url: sent?.url ?? '', callback_id: sent?.dialog.callback_id ?? '', state: sent?.dialog.state ?? '' };
@@ -60,8 +62,10 @@ export function useDialogForm(onError: (name?: string) => void) {
     const isShownAtFields = checkIfErrorsMatchElements(refused, elements);
     // What belongs to no field was refused all the same.
     const text = whole || (isShownAtFields ? '' : (Object.values(refused)[0] ?? ''));
-    if (isShownAtFields || text) showErrors(isShownAtFields ? refused : {}, text);
-    else void dismissModal();
+    if (isShownAtFields || text) {
+      end(toError(text || Object.values(refused)[0]));
+      showErrors(isShownAtFields ? refused : {}, text);
+    } else end();
   }
 
   const submit = () =>
@@ -69,12 +73,15 @@ export function useDialogForm(onError: (name?: string) => void) {
       const wrong = check();
       showErrors(wrong);
       if (Object.keys(wrong).length > 0) return;
+      // Whoever closes it from now on has not cancelled it.
+      submitted.current = true;
       const { data, error: failure } = await dispatch(submitInteractiveDialog({ ...target, submission: values }));
       if (failure) {
+        submitted.current = false;
+        end(failure);
         showErrors({}, getErrorText(intl, failure));
         return;
       }
-      submitted.current = true;
       takeAnswer(data ?? {});
     });
 

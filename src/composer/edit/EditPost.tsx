@@ -13,13 +13,13 @@ import { useIntl } from '@/i18n/IntlProvider';
 import type { IconImage } from '@/platform/icons/types';
 import { KeyboardBar } from '@/platform/keyboard';
 import { findCursor, useCursor } from '@/platform/keyboard/useCursor';
-import { dismissModal } from '@/shell/navigation/navigation';
 import { ErrorText } from '@/ui/forms/ErrorText';
 import { TextInputWithLocalizedPlaceholder } from '@/ui/forms/TextInputWithLocalizedPlaceholder';
 import { useAskBeforeLeaving } from '@/ui/forms/useAskBeforeLeaving';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { Loading } from '@/ui/placeholders/Loading';
 import { useCloseButton } from '@/ui/screens/useCloseButton';
+import { useFormEnd } from '@/ui/screens/useFormEnd';
 import { useKeepOnEscape } from '@/ui/screens/useKeepOnEscape';
 import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import {
@@ -42,6 +42,7 @@ export function EditPost({ componentId, post, closeButton }: EditPostProps) {
   const [cursorPosition, setCursorPosition] = useState(0);
   const [error, setError] = useState<ActionError | null>(null);
   const [editing, run] = useOneTask();
+  const end = useFormEnd();
   const input = useRef<TextInput>(null);
   const cursor = useCursor(({ nativeEvent }) => setCursorPosition(nativeEvent.selection.end), message.length);
   const { textHighlighted } = theme.colors;
@@ -50,10 +51,8 @@ export function EditPost({ componentId, post, closeButton }: EditPostProps) {
     run(async () => {
       setError(null);
       const result = await dispatch(editPost({ id: post.id, message }));
-      if (!result.error) {
-        await dismissModal();
-        return;
-      }
+      end(result.error);
+      if (!result.error) return;
       setError(result.error);
       cursor.moveTo(message.length);
     });

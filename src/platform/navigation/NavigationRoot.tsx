@@ -3,7 +3,7 @@ import { AccessibilityInfo, Pressable, StatusBar, StyleSheet, useWindowDimension
 import { initialWindowMetrics, SafeAreaProvider, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { onBackPress } from '../backButton';
 import { BottomTabs } from './BottomTabs';
-import { barHeights, goBack, isMenuOpen, launch, optionsOf, showMenu, tabsOptions } from './commands';
+import { barHeights, closeWindow, goBack, isMenuOpen, launch, optionsOf, showMenu, tabsOptions } from './commands';
 import { attachHost, getScene, getVersion, layers, refresh, setReducedMotion, settle, subscribe } from './drawing';
 import { Frame, OverlayFrame } from './Frame';
 import { lockOrientation } from './orientation';
@@ -42,6 +42,7 @@ function Host() {
     launch();
     return () => {
       detach();
+      closeWindow();
       back.remove();
       registry.remove();
       motion?.remove();

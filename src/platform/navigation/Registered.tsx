@@ -1,6 +1,7 @@
 import {
   createContext,
   memo,
+  useCallback,
   useContext,
   useEffect,
   useLayoutEffect,
@@ -9,6 +10,7 @@ import {
   useRef,
   useSyncExternalStore,
 } from 'react';
+import { close } from './commands';
 import { addHandlers, contentMounted } from './drawing';
 import { getRegistered, registryChanged, requireComponent } from './registry';
 import type { ScreenNode } from './tree';
@@ -19,6 +21,12 @@ const IsCovered = createContext(false);
 
 /** Whether nothing of the screen can be seen. */
 export const useIsCovered = (): boolean => useContext(IsCovered);
+
+/** For a screen that closes itself when an answer has come: by then the user may be on another one. */
+export function useClose(): () => void {
+  const key = useContext(ScreenKey);
+  return useCallback(() => void (key !== null && close(key)), [key]);
+}
 
 /** Titles and buttons are not screens: nothing is told to them. */
 export function useScreen(handlers: ScreenHandlers): void {

@@ -26,6 +26,9 @@ export function launch(): void {
   launched.emit();
 }
 
+/** The system has closed the window; the app goes on without one. */
+export const closeWindow = (): void => change(layout.emptyTree);
+
 export function onAppLaunched(listener: Fn): Off {
   const off = launched.add(listener);
   if (hasLaunched) callSafely(listener);
@@ -227,6 +230,12 @@ export async function dismissModal(id: string, options?: Options): Promise<void>
 
 export async function dismissAllModals(options?: Options): Promise<void> {
   await leave(layout.dismissAllModals(tree), dismissMotion(options));
+}
+
+/** Closes one screen wherever it stands, and nothing when it has gone: another one may have its id by now. */
+export async function close(key: number): Promise<void> {
+  const isModal = tree.modals.some(({ screens }) => screens.length === 1 && screens[0]?.key === key);
+  await leave(layout.removeScreen(tree, key), isModal ? dismissMotion() : popMotion);
 }
 
 export async function dismissOverlay(id: string): Promise<void> {

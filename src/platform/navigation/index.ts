@@ -21,5 +21,5 @@ export {
 } from './commands';
 export { afterInteractions } from './drawing';
 export { NavigationRoot } from './NavigationRoot';
-export { useIsCovered, useScreen } from './Registered';
+export { useClose, useIsCovered, useScreen } from './Registered';
 export { registerComponent, setDefaultOptions, setLazyRegistrator } from './registry';

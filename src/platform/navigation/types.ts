@@ -127,6 +127,8 @@ export type NavigationModule = {
   /** Whether a screen is open under this id, also one that others cover. */
   isOpen(id: string): boolean;
 
+  /** Closes the screen that calls it, and never another one that stands in its place. */
+  useClose(): () => void;
   /** Ties the handlers, always as last drawn, to the screen or overlay that calls it. */
   useScreen(handlers: ScreenHandlers): void;
 

@@ -3,15 +3,17 @@ import type { Thunk } from '@/client/actions/types';
 import type { CommandAnswer } from '@/client/records';
 import { getCurrentTeamId } from '@/entities/base';
 import * as integrationActions from '@/entities/integrations/actions';
+import { notePlace } from '@/shell/navigation/place';
 
 /** Runs a message that begins with a slash. Only the command's name is lower-cased. */
 export const executeCommand =
-  (message: string, channelId: string, rootId = ''): Thunk<CommandAnswer> =>
+  (message: string, channelId: string, rootId = '', place = notePlace()): Thunk<CommandAnswer> =>
   async (dispatch, getState) => {
     const args = { channel_id: channelId, team_id: getCurrentTeamId(getState()), root_id: rootId, parent_id: rootId };
     const command = message.replace(/^\S+/, (trigger) => trigger.toLowerCase());
     const result = await dispatch(integrationActions.executeCommand(command, args));
     const triggerId = result.data?.trigger_id;
-    if (triggerId) dispatch({ type: IntegrationTypes.RECEIVED_DIALOG_TRIGGER_ID, data: triggerId });
+    // Nobody gets a form over what they are writing elsewhere by then.
+    if (triggerId && !place.isLeft()) dispatch({ type: IntegrationTypes.RECEIVED_DIALOG_TRIGGER_ID, data: triggerId });
     return result;
   };

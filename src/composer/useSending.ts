@@ -13,6 +13,7 @@ import {
   canSend,
   getReactionName,
   getStatusFromSlashCommand,
+  getTextLength,
   isStatusSlashCommand,
   textContainsAtAllAtChannel,
 } from '@/composer/send-rules';
@@ -28,6 +29,7 @@ import { alert } from '@/platform/alert';
 import { alertErrorWithFallback } from '@/shell/alerts';
 import { addReactionToLatestPost, hasPostForReaction } from '@/shell/chat/emoji';
 import { addRecentSticker } from '@/shell/chat/sticker';
+import { notePlace } from '@/shell/navigation/place';
 import type { DraftFile, DraftPlace } from '@/store/state';
 
 export type SendingOptions = {
@@ -75,6 +77,8 @@ export function useSending(options: SendingOptions) {
     );
 
   const maySend = (attached: readonly DraftFile[]) =>
+    // The server would refuse it for good, and nobody could shorten it any more.
+    getTextLength(value) <= maxMessageLength &&
     canSend({ text: title ?? value, files: attached, maxMessageLength, uploadFileRequestStatus });
   const isSendButtonEnabled = !sendingMessage && maySend(files);
 
@@ -112,10 +116,12 @@ export function useSending(options: SendingOptions) {
       );
       return;
     }
-    const { error } = await dispatch(executeCommand(value, channelId, rootId));
+    const place = notePlace();
+    const { data, error } = await dispatch(executeCommand(value, channelId, rootId, place));
     // What was written while the command ran stays.
     if (error) alert(say('mobile.commands.error_title'), getErrorText(intl, error));
-    else if (text.getValue() === value) text.changeValue('');
+    // So does one whose form could not open any more, to be sent again.
+    else if (text.getValue() === value && !(data.trigger_id && place.isLeft())) text.changeValue('');
   }
 
   async function sendToAll(): Promise<void> {

@@ -2,13 +2,14 @@ import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { usePreventDoubleTap } from '@/common/timing';
+import { useSteady } from '@/common/useSteady';
 import { isMinimumServerVersion } from '@/common/versions';
 import { Autocomplete } from '@/composer/suggestions/Autocomplete';
 import { getServerVersion } from '@/entities/general/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { dismiss } from '@/platform/keyboard';
-import { useScreen } from '@/platform/navigation';
+import { useIsCovered, useScreen } from '@/platform/navigation';
 import { SearchResults, type SearchResultsHandle } from '@/search/SearchResults';
 import { useSearch } from '@/search/useSearch';
 import { isLandscape } from '@/shell/device/device';
@@ -50,6 +51,13 @@ export function Search({ componentId, initialValue }: SearchProps) {
   const bar = useRef<SearchBarHandle>(null);
   const list = useRef<SearchResultsHandle>(null);
   const settling = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const isCovered = useIsCovered();
+  const settle = useSteady(() => {
+    // Whoever has gone on may be writing there.
+    if (isCovered) return;
+    dismiss();
+    list.current?.scrollToTop(true);
+  });
   const {
     value,
     cursorPosition,
@@ -61,10 +69,7 @@ export function Search({ componentId, initialValue }: SearchProps) {
     retryCompanies,
     retryPosts,
   } = useSearch(initialValue ?? '', () => {
-    settling.current = setTimeout(() => {
-      dismiss();
-      list.current?.scrollToTop(true);
-    }, SETTLE_DELAY);
+    settling.current = setTimeout(settle, SETTLE_DELAY);
   });
   useNavigatorStyles(componentId, theme);
   useScreen({ navigationButtonPressed: ({ buttonId }) => void (buttonId === 'backPress' && dismissModal()) });

@@ -14,6 +14,7 @@ import { useIntl } from '@/i18n/IntlProvider';
 import { dismiss as dismissKeyboard } from '@/platform/keyboard';
 import type { CodeCellInputHandle } from '@/platform/widgets/types';
 import { flashMessage, popTopScreen } from '@/shell/navigation/navigation';
+import { notePlace } from '@/shell/navigation/place';
 import { useErrorFlash } from '@/ui/flash/useErrorFlash';
 import type { FormTextInputHandle } from '@/ui/forms/FormTextInput';
 import { Button } from '@/ui/kit/Button';
@@ -106,10 +107,11 @@ function PasswordResetCodeStep({ email, onReset }: { email: string; onReset: (pa
     if (!password) return passwordField.current?.focus();
     dismissKeyboard();
     void run(async () => {
+      const place = notePlace();
       const { error } = await dispatch(resetUserPassword(code, password, email));
       if (error) return showError(error);
       flashMessage(SUCCESS, '', '', 'mobile.flash_message.yess', 'mobile.flash_message.changed_password');
-      onReset(password);
+      if (!place.isLeft()) onReset(password);
     });
   };
 

@@ -20,6 +20,7 @@ import { dismiss as dismissKeyboard } from '@/platform/keyboard';
 import { getConfig as getManagedConfig } from '@/platform/managedConfig';
 import { afterInteractions } from '@/platform/navigation';
 import { flashMessage, goToScreen, resetToScreen } from '@/shell/navigation/navigation';
+import { notePlace } from '@/shell/navigation/place';
 import { loadServerConfig } from '@/shell/root-actions';
 import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
@@ -77,12 +78,13 @@ export function Login({ email = '', hasTopBar }: LoginProps) {
 
   const signIn = async () => {
     const id = loginId.toLowerCase();
+    const place = notePlace();
     const { error } = await dispatch(login(id, password));
     if (!error) {
       await dispatch(openApp());
     } else if (isTokenExpected(error)) {
       const title = intl.formatMessage({ id: 'mobile.routes.mfa' });
-      void goToScreen('MFA', title, { loginId: id, password });
+      if (!place.isLeft()) void goToScreen('MFA', title, { loginId: id, password });
     } else {
       flashMessage(ERROR, '', getLoginErrorMessage(intl, error), 'mobile.flash_message.oops');
       if (isPasswordWrong(error)) passwordRef.current?.focus();

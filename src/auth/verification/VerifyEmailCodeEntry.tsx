@@ -19,6 +19,7 @@ import { Text } from '@/platform/text';
 import type { CodeCellInputHandle } from '@/platform/widgets/types';
 import { openJoiningStep } from '@/shell/navigation/joining';
 import { flashMessage, popTopScreen, resetToChannel } from '@/shell/navigation/navigation';
+import { notePlace } from '@/shell/navigation/place';
 import { loadServerConfig } from '@/shell/root-actions';
 import { loadMe } from '@/shell/session/session';
 import { emptyState } from '@/shell/session/sign-out';
@@ -77,6 +78,7 @@ export function VerifyEmailCodeEntry(props: VerifyEmailCodeEntryProps) {
 
   const requestSubmitToken = async (token: string) => {
     dismissKeyboard();
+    const place = notePlace();
     const verified = await dispatch(userActions.verifyUserEmail(token, email));
     if (verified.error) return askAgain(verified.error);
     const created = password ? await dispatch(userActions.createUser({ password })) : undefined;
@@ -85,12 +87,12 @@ export function VerifyEmailCodeEntry(props: VerifyEmailCodeEntryProps) {
       // The password was refused, and it can only be changed where it was chosen.
       await endHalfSession();
       showError(created.error);
-      return popTopScreen(componentId);
+      return place.isLeft() ? undefined : popTopScreen(componentId);
     }
     if (!(await dispatch(handleSuccessfulLogin()))) return askAgain(null);
     if (isSigningUp) return openJoiningStep('Signup');
     await dispatch(loadMe());
-    await resetToChannel();
+    if (!place.isLeft()) await resetToChannel();
   };
 
   const handleSubmitToken = (token: string) => void run(() => requestSubmitToken(token));

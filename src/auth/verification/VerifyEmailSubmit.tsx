@@ -11,6 +11,7 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { sendVerificationEmail } from '@/entities/users/actions';
 import type { IconImage } from '@/platform/icons/types';
 import { goToScreen } from '@/shell/navigation/navigation';
+import { notePlace } from '@/shell/navigation/place';
 import { FormattedText } from '@/ui/FormattedText';
 import { useErrorFlash } from '@/ui/flash/useErrorFlash';
 import type { FormTextInputHandle } from '@/ui/forms/FormTextInput';
@@ -44,9 +45,10 @@ export function VerifyEmailSubmit({ componentId, type, closeButton }: VerifyEmai
   useTopBarButtons(componentId, { left: closeButton && left });
 
   const requestVerifyEmail = async () => {
+    const place = notePlace();
     const { error } = await dispatch(sendVerificationEmail(email, type));
     if (error) showError(error);
-    else void goToScreen('VerifyEmailCodeEntry', '', { email });
+    else if (!place.isLeft()) void goToScreen('VerifyEmailCodeEntry', '', { email });
   };
   const handleSubmitEmail = () => {
     if (isEmail(email)) void run(requestVerifyEmail);

@@ -9,6 +9,7 @@ import { showDownloadDisabledAlert, showDownloadFailedAlert } from '@/posts/file
 import { isText, openInViewer, previewTextFile } from '@/posts/files/open-document';
 import { cancel, download, getPart, isCancelled } from '@/shell/files/transfers';
 import { useTransfer } from '@/shell/files/useTransfer';
+import { notePlace } from '@/shell/navigation/place';
 
 /** So long the full circle shows before the document opens. */
 const OPENING_DELAY = 2000;
@@ -30,6 +31,7 @@ export function useDocumentPreview(file: FileInfo) {
 
   async function downloadAndPreviewFile(): Promise<void> {
     const visit = { isDropped: false };
+    const place = notePlace();
     current.current = visit;
     const isWanted = () => current.current === visit;
     try {
@@ -41,6 +43,8 @@ export function useDocumentPreview(file: FileInfo) {
       }
       if (!isWanted()) return;
       setReady(false);
+      // It is on the device now, and opens at once when it is pressed again.
+      if (place.isLeft()) return;
       if (isText(file)) await previewTextFile(intl, file, path);
       else if (!visit.isDropped) await openInViewer(intl, file, path);
     } catch (error) {

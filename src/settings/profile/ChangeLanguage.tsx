@@ -11,6 +11,7 @@ import { buildPreference } from '@/entities/preferences/helpers';
 import { getTheme } from '@/entities/preferences/selectors';
 import { getCurrentLocale } from '@/shell/device/locale';
 import { popTopScreen } from '@/shell/navigation/navigation';
+import { notePlace } from '@/shell/navigation/place';
 import { useErrorFlash } from '@/ui/flash/useErrorFlash';
 import { RadioQuestion } from '@/ui/forms/RadioQuestion';
 import { Button } from '@/ui/kit/Button';
@@ -37,12 +38,13 @@ export function ChangeLanguage({ componentId }: { componentId: string }) {
   useNavigatorStyles(componentId, theme);
 
   const saveLanguagePreference = async () => {
+    const place = notePlace();
     if (language !== locale) {
       const preference = buildPreference(Preferences.CATEGORY_LANGUAGE_SETTINGS, userId, userId, language);
       const { error } = await dispatch(savePreferences(userId, [preference]));
       if (error) return showError(error);
     }
-    popTopScreen(componentId);
+    if (!place.isLeft()) popTopScreen(componentId);
   };
 
   return (

@@ -11,6 +11,7 @@ import { updateUserPassword } from '@/entities/users/actions';
 import { isAndroid } from '@/platform/device';
 import { KeyboardScrollView } from '@/platform/keyboard';
 import { flashMessage, popTopScreen } from '@/shell/navigation/navigation';
+import { notePlace } from '@/shell/navigation/place';
 import { useErrorFlash } from '@/ui/flash/useErrorFlash';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
 import type { FormTextInputHandle } from '@/ui/forms/FormTextInput';
@@ -36,11 +37,12 @@ export function ChangePassword({ componentId }: { componentId: string }) {
     if (!currentPassword) return currentField.current?.focus();
     if (!newPassword) return newField.current?.focus();
     void run(async () => {
+      const place = notePlace();
       const { error } = await dispatch(updateUserPassword(userId, currentPassword, newPassword));
       if (error) return showError(error);
       const text = 'mobile.flash_message';
       flashMessage(General.FEEDBACK_TYPES.SUCCESS, '', '', `${text}.yess`, `${text}.changed_password`);
-      popTopScreen(componentId);
+      if (!place.isLeft()) popTopScreen(componentId);
     });
   };
 

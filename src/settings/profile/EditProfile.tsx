@@ -19,6 +19,7 @@ import { ProfileHeader } from '@/settings/profile/ProfileHeader';
 import { TextInputModal } from '@/settings/profile/TextInputModal';
 import { SettingsRow } from '@/settings/rows/SettingsRow';
 import { dismissAllModals } from '@/shell/navigation/navigation';
+import { notePlace } from '@/shell/navigation/place';
 import { confirmSignOut } from '@/shell/session/lost-session';
 import { logout } from '@/shell/session/session';
 import { NetworkIndicator } from '@/ui/connection/NetworkIndicator';
@@ -53,9 +54,10 @@ export function EditProfile({ componentId }: { componentId: string }) {
   const updateUsername = (username: string) => {
     if (username === currentUser?.username) return;
     void run(async () => {
+      const place = notePlace();
       const { error } = await dispatch(updateUser({ username }));
       if (error) showError(error);
-      else close();
+      else if (!place.isLeft()) close();
     });
   };
   const handleLogout = usePreventDoubleTap(async () => {

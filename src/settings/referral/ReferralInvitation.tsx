@@ -10,6 +10,7 @@ import { sendEmailInvitesToTeam } from '@/entities/teams/actions';
 import { useIntl } from '@/i18n/IntlProvider';
 import { completeAddresses, readAddresses } from '@/settings/referral/addresses';
 import { flashMessage, popTopScreen } from '@/shell/navigation/navigation';
+import { notePlace } from '@/shell/navigation/place';
 import { FormattedText } from '@/ui/FormattedText';
 import { useErrorFlash } from '@/ui/flash/useErrorFlash';
 import { FormTextInput, type FormTextInputHandle } from '@/ui/forms/FormTextInput';
@@ -39,11 +40,12 @@ export function ReferralInvitation({ componentId, teamId }: { componentId: strin
     const emails = readAddresses(text.current);
     if (!emails.length) return field.current?.focus();
     void run(async () => {
+      const place = notePlace();
       const { error } = await dispatch(sendEmailInvitesToTeam(teamId, emails));
       if (error) return showError(error);
       const id = 'mobile.flash_message.invitation_sent';
       flashMessage(General.FEEDBACK_TYPES.SUCCESS, '', '', `${id}_success`, `${id}_desc`);
-      popTopScreen(componentId);
+      if (!place.isLeft()) popTopScreen(componentId);
     });
   };
 

@@ -20,6 +20,8 @@ import { Text } from '@/platform/text';
 import type { GalleryFile } from '@/posts/files/gallery-files';
 import { PostProfilePicture } from '@/posts/row/PostProfilePicture';
 import { isMadeByWebhook } from '@/posts/row/webhook';
+import { notePlace } from '@/shell/navigation/place';
+import { tellRefusal } from '@/shell/tell-refusal';
 import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
@@ -106,8 +108,11 @@ function GalleryFooterActions({ file, onDownload, onCopied }: Omit<GalleryFooter
   const isSent = !file.id.startsWith('uid');
 
   async function copyPublicLink(): Promise<void> {
-    const { data } = await dispatch(getFilePublicLink(file.id));
-    if (!data) return;
+    const place = notePlace();
+    const { data, error } = await dispatch(getFilePublicLink(file.id));
+    if (error) dispatch(tellRefusal(error));
+    // Something else may have been copied by then.
+    if (!data || place.isLeft()) return;
     await copyText(data.link);
     await onCopied(formatMessage({ id: 'mobile.public_link.copied', defaultMessage: 'Public link copied' }));
   }

@@ -1,10 +1,10 @@
 import type { PostRecord } from '@/client/records';
+import { cutText } from '@/common/cut-text';
 import { isOnlyMediaLink, isPictureLink } from '@/posts/parts/embeds';
 import { extractFirstLink, isYoutubeLink } from '@/ui/links/urls';
 
 /** So much of a message shows in a list. */
 const MAX_LENGTH = 160;
-const HALF_CHARACTER = /[\uD800-\uDBFF]$/;
 
 export type ShownText = {
   text: string;
@@ -18,7 +18,7 @@ export function getShownText(post: PostRecord, isWhole: boolean): ShownText {
   const { message, file_ids } = post;
   const isPlain = !file_ids && !message.includes('https') && !isOnlyMediaLink(post);
   const isCut = !isWhole && message.length > MAX_LENGTH;
-  const text = isCut ? message.slice(0, MAX_LENGTH).replace(HALF_CHARACTER, '') : message;
+  const text = isCut ? cutText(message, MAX_LENGTH) : message;
   return { text, isCut, isPlain };
 }
 

@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { cutText } from '@/common/cut-text';
 import type { Theme } from '@/entities/preferences/theme';
 import { useLinkPress } from '@/markdown/view/links/useLinkPress';
 import { MarkdownView } from '@/markdown/view/MarkdownView';
@@ -131,7 +132,7 @@ function AttachmentFooterLine({ text, icon, theme }: { text: string; icon: strin
     <View style={style.line}>
       {icon ? <CachedImage source={{ uri: icon }} style={style.icon} /> : null}
       <Text style={style.small}>
-        {text.length > MAX_ATTACHMENT_FOOTER_LENGTH ? `${text.slice(0, MAX_ATTACHMENT_FOOTER_LENGTH - 1)}…` : text}
+        {text.length > MAX_ATTACHMENT_FOOTER_LENGTH ? `${cutText(text, MAX_ATTACHMENT_FOOTER_LENGTH - 1)}…` : text}
       </Text>
     </View>
   );

@@ -2,6 +2,7 @@ import type { PlainThunk, Thunk } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import type { ChannelRecord } from '@/client/records';
 import { generateId } from '@/common/generate-id';
+import { latinise } from '@/common/latinise';
 import { getCurrentTeamId, getCurrentUserId } from '@/entities/base';
 import { createChannel, setChannelAvatar } from '@/entities/channels/actions';
 import { cleanUpUrlable } from '@/entities/channels/helpers';
@@ -14,9 +15,11 @@ import { notePlace } from '@/shell/navigation/place';
 import { openChannel } from '@/shell/open-channel';
 import { tellRefusal } from '@/shell/tell-refusal';
 
-/** The channel's name in addresses. A name in another script leaves nothing to take it from. */
+const OTHER_LETTER = /(?![A-Za-z])\p{L}/u;
+
+/** The channel's name in addresses. Of a name in another script nothing would stay, or only the "1" that others have too. */
 export const generateChannelNameFromDisplayName = (displayName: string): string =>
-  cleanUpUrlable(displayName) || generateId();
+  (!OTHER_LETTER.test(latinise(displayName)) && cleanUpUrlable(displayName)) || generateId();
 
 /** Gives the channel its picture, and tells when the server does not take it. */
 export const uploadChannelImage =

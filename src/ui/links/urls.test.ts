@@ -1,4 +1,4 @@
-import { latinise, map } from '@/ui/links/latinise';
+import { latinise, map } from '@/common/latinise';
 import * as urls from '@/ui/links/urls';
 
 test.each([

@@ -1,6 +1,6 @@
 import { Files } from '@/client/constants/files';
+import { latinise } from '@/common/latinise';
 import { cleanUpUrlable as cleanUpChannelName } from '@/entities/channels/helpers';
-import { latinise } from '@/ui/links/latinise';
 
 const YOUTUBE_LINK =
   /https?:\/\/(?:(?:www|m)\.)?(?:youtube\.com\/(?:v\/|(?:embed\/)?watch(?:\/|[\s\S]*v=)|embed\/|user\/[^/]+\/u\/\d\/)|youtu\.be\/)/;

@@ -2,9 +2,13 @@ import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
 import type { MessageId } from '@/i18n/formatter';
+import { useIntl } from '@/i18n/IntlProvider';
 import { FormattedMarkdownText } from '@/markdown/view/FormattedMarkdownText';
+import { Text } from '@/platform/text';
+import { copyWords } from '@/shell/kept-words';
 import { goToScreen } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
+import { TextButton } from '@/ui/kit/TextButton';
 import { Typography } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
@@ -28,8 +32,26 @@ function Notice({ messageId, buttonId, onPress }: NoticeProps) {
   );
 }
 
-export const ArchivedNotice = ({ onCloseChannel }: { onCloseChannel?: () => void }) => (
-  <Notice messageId="archivedChannelMessage" buttonId="center_panel.archived.closeChannel" onPress={onCloseChannel} />
+/** What was being written when the place closed. */
+function KeptWords({ words }: { words: string }) {
+  const intl = useIntl();
+  const style = getStyleSheet(useSelector(getTheme));
+  if (!words.trim()) return null;
+  return (
+    <View style={style.box}>
+      <Text selectable numberOfLines={4} style={style.text}>
+        {words}
+      </Text>
+      <TextButton id="mobile.post_info.copy_text" onPress={() => copyWords(intl, words)} />
+    </View>
+  );
+}
+
+export const ArchivedNotice = ({ words, onCloseChannel }: { words: string; onCloseChannel?: () => void }) => (
+  <>
+    <KeptWords words={words} />
+    <Notice messageId="archivedChannelMessage" buttonId="center_panel.archived.closeChannel" onPress={onCloseChannel} />
+  </>
 );
 
 /** For guests, who have to verify themselves first. */
@@ -41,9 +63,14 @@ export const LoginNotice = () => (
   />
 );
 
-export function DeactivatedNotice() {
+export function DeactivatedNotice({ words }: { words: string }) {
   const style = getStyleSheet(useSelector(getTheme));
-  return <FormattedText id="create_post.deactivated" style={[style.box, style.text]} />;
+  return (
+    <>
+      <KeptWords words={words} />
+      <FormattedText id="create_post.deactivated" style={[style.box, style.text]} />
+    </>
+  );
 }
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({

@@ -2,6 +2,7 @@ import { type Ref, useEffect, useImperativeHandle } from 'react';
 import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
+import { cutText } from '@/common/cut-text';
 import { EventEmitter } from '@/common/events';
 import { ComposerFrame } from '@/composer/ComposerFrame';
 import { ArchivedNotice, DeactivatedNotice, LoginNotice } from '@/composer/ComposerNotices';
@@ -45,7 +46,7 @@ export const POST_TEXTBOX_HEIGHT = 97;
 const LONGEST_NAME = 24;
 
 /** An empty input is one line high, and a hint does not cut itself. */
-const cut = (name: string): string => (name.length > LONGEST_NAME ? `${name.slice(0, LONGEST_NAME).trim()}…` : name);
+const cut = (name: string): string => (name.length > LONGEST_NAME ? `${cutText(name, LONGEST_NAME).trim()}…` : name);
 
 /** Where messages are written in a channel, or the reason why none can be. */
 export function PostTextbox({ channelId, screenId, repliedPostId = '', onCloseChannel, ref }: PostTextboxProps) {
@@ -74,8 +75,8 @@ export function PostTextbox({ channelId, screenId, repliedPostId = '', onCloseCh
   const handleSend = useSendAndWriteOn(composer);
   useEffect(() => EventEmitter.on('answer_begun', () => input.current?.focus()), [input]);
 
-  if (settings.deactivatedChannel) return <DeactivatedNotice />;
-  if (settings.channelIsArchived) return <ArchivedNotice onCloseChannel={onCloseChannel} />;
+  if (settings.deactivatedChannel) return <DeactivatedNotice words={draft.value} />;
+  if (settings.channelIsArchived) return <ArchivedNotice words={draft.value} onCloseChannel={onCloseChannel} />;
   if (settings.currentUserIsGuest) return <LoginNotice />;
 
   function getPlaceHolder(): string {

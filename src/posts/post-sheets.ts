@@ -2,6 +2,7 @@ import type { PlainThunk } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import { Posts } from '@/client/constants/posts';
 import type { PostRecord } from '@/client/records';
+import { isRefused, toError } from '@/common/errors';
 import { EventEmitter } from '@/common/events';
 import { takeBack } from '@/composer/draft-actions';
 import { takeBackBulletin } from '@/composer/new-bulletin';
@@ -12,6 +13,8 @@ import { getAllChannels, getChannelOrTopic, isChannelReadOnlyById } from '@/enti
 import { getConfig } from '@/entities/general/selectors';
 import { createPost, removePost } from '@/entities/posts/actions';
 import { canDeletePost, isPostEphemeral, isSystemMessage } from '@/entities/posts/helpers';
+import { postRemoved } from '@/entities/posts/received';
+import { getPost } from '@/entities/posts/selectors';
 import { isAdmin, isSystemAdmin } from '@/entities/roles/helpers';
 import { getCurrentUserRoles } from '@/entities/users/selectors';
 import { createIntl } from '@/i18n/IntlProvider';
@@ -97,9 +100,15 @@ const sendAgain =
     await dispatch(createPost(post));
 
     const state = getState();
-    const refusal = getRefusal(state, pending_post_id);
+    const { status, error } = state.requests.posts.createPost;
+    // Whoever was refused twice is told why, and is not left with a post that can only be tried again.
+    const isStuck = status === 'failure' && isRefused(toError(error)) && getPost(state, pending_post_id)?.failed;
+    if (isStuck) dispatch(postRemoved(post));
+    const refusal = getRefusal(getState(), pending_post_id);
     if (!refusal) return;
-    const isOnBoard = getChannelOrTopic(state, channelId)?.type === General.BB_CHANNEL;
+    const channel = getChannelOrTopic(state, channelId);
+    // Boards can be read from outside, and are not always known then.
+    const isOnBoard = !channel || channel.type === General.BB_CHANNEL;
     const attached = files.map((file) => ({ localPath: '', ...file, clientId: file.id }));
     if (isOnBoard && !root_id) dispatch(takeBackBulletin(title, message, channelId, attached));
     else dispatch(takeBack(isOnBoard ? { channelId, rootId: root_id } : { channelId }, message, attached));

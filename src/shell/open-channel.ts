@@ -8,11 +8,12 @@ import { getChannelOrTopic, getCompanyBulletinChannelId, getMyChannelMember } fr
 import { getTeammateNameDisplaySetting } from '@/entities/preferences/selectors';
 import { displayUsername } from '@/entities/users/helpers';
 import { createIntl } from '@/i18n/IntlProvider';
-import { alert } from '@/platform/alert';
 import { isOpen, popTo, updateProps } from '@/platform/navigation';
 import { selectDefaultChannel } from '@/shell/chat/channel';
 import { makeDirectChannel, makeGroupChannel } from '@/shell/chat/conversations';
+import { getDraft } from '@/shell/chat/selectors';
 import { getCurrentLocale } from '@/shell/device/locale';
+import { tellWithWords } from '@/shell/kept-words';
 import { dismissAllModals, goToScreen, popTopScreen, showModalOverCurrentContext } from '@/shell/navigation/navigation';
 import { leavePlace, notePlace, type Place } from '@/shell/navigation/place';
 import { AppRuntimeState } from '@/shell/navigation/runtime-state';
@@ -69,7 +70,10 @@ export const enterChannel =
         joinChannel(getCurrentUserId(state), getCurrentTeamId(state), id, null, password),
       );
       if (error) {
-        from.tell(getIntl(state), error, { id: 'mobile.join_channel.error' }, { displayName });
+        // It may have got a password since it was listed.
+        const { data: now } = password === undefined ? await dispatch(getChannel(id)) : {};
+        if (now?.password_protected) await dispatch(enterChannel(now, from));
+        else from.tell(getIntl(state), error, { id: 'mobile.join_channel.error' }, { displayName });
         return;
       }
       if (!from.isLeft()) close?.();
@@ -131,6 +135,9 @@ export const leaveLostChannel =
   (teamId: string, { name, isArchived }: LostChannel): PlainThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const wasShown = isOpen('Channel');
+    const before = getState();
+    const rootId = before.views.post.replyPostAction ?? '';
+    const { draft } = getDraft(before, { channelId: getCurrentChannelId(before), rootId });
     await dispatch(selectDefaultChannel(teamId));
     if (!wasShown) return;
     await returnToConversation();
@@ -139,5 +146,5 @@ export const leaveLostChannel =
       id: isArchived ? 'search_item.channelArchived' : 'combined_system_message.removed_from_channel.one_you',
     });
     // The same words stand in messages, where they are marked.
-    alert(name, reason.replaceAll('*', ''));
+    tellWithWords(intl, name, reason.replaceAll('*', ''), draft);
   };

@@ -75,10 +75,10 @@ export function BulletinCommentBox({ rootId, channelId: givenId = '', screenId, 
     },
   }));
 
-  if (settings.deactivatedChannel) return <DeactivatedNotice />;
+  if (settings.deactivatedChannel) return <DeactivatedNotice words={draft.value} />;
   if (settings.channelIsArchived) {
     const onCloseChannel = () => void resetToChannel({ disableTermsModal: true });
-    return <ArchivedNotice onCloseChannel={onCloseChannel} />;
+    return <ArchivedNotice words={draft.value} onCloseChannel={onCloseChannel} />;
   }
   if (isUserGuest) return <LoginNotice />;
 

@@ -1,11 +1,12 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { useDispatch, useSelector, useStore } from 'react-redux';
 import { BulletinCommentBox, type CommentBoxHandle } from '@/board/thread/BulletinCommentBox';
 import { BulletinThreadList } from '@/board/thread/BulletinThreadList';
 import { MissingThread } from '@/board/thread/MissingThread';
 import { useThreadLoad } from '@/board/thread/useThreadLoad';
 import type { Dispatch } from '@/client/actions/types';
+import { getMyChannelMember } from '@/entities/channels/selectors';
 import { selectPost } from '@/entities/posts/actions';
 import { getPost, makeGetPostIdsForThread } from '@/entities/posts/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
@@ -34,18 +35,29 @@ export function BulletinDetail({ componentId, rootId, channelId, commentId }: Bu
   useNavigatorStyles(componentId, theme);
   useSelectedThread(rootId);
 
-  // The bulletin was deleted here, or its channel was left.
+  // The bulletin was deleted here, or its board was left, perhaps on another device. Most boards can still be read then.
+  const store = useStore<StoreState>();
+  const { load } = thread;
+  const joinedId = useRef('');
   const hadPosts = useRef(postIds.length > 0);
   useEffect(() => {
-    if (hadPosts.current && !postIds.length) popTopScreen(componentId);
+    const state = store.getState();
+    if (postIds.length)
+      joinedId.current = getMyChannelMember(state, getPost(state, rootId)?.channel_id ?? '')?.channel_id ?? '';
+    else if (hadPosts.current) {
+      const isLeft = joinedId.current !== '' && !getMyChannelMember(state, joinedId.current);
+      const close = () => popTopScreen(componentId);
+      if (isLeft) void load().then((isReadable) => isReadable || close());
+      else close();
+    }
     hadPosts.current = postIds.length > 0;
-  }, [postIds, componentId]);
+  }, [postIds, rootId, componentId, store, load]);
 
   const hasRootPost = postIds.includes(rootId);
   const hadRootPost = useRef(false);
   if (hasRootPost) hadRootPost.current = true;
 
-  const missing = <MissingThread error={thread.error} onRetry={thread.load} />;
+  const missing = <MissingThread error={thread.error} onRetry={() => void load()} />;
   const handleReplyingComment = useCallback((name: string) => box.current?.replyTo(name), []);
 
   return (

@@ -15,8 +15,9 @@ export function useThreadLoad(rootId: string) {
     const result = await dispatch(loadThreadIfNecessary(rootId));
     setError(result.error);
     setIsLoaded(!result.error);
+    return !result.error;
   }, [dispatch, rootId]);
   useEffect(() => void load(), [load]);
 
-  return { isLoaded, error, load: () => void load() };
+  return { isLoaded, error, load };
 }

@@ -90,3 +90,6 @@ export function testingAtLoad(name: string): Record<string, unknown> {
 export function isRecord(value: unknown): value is Record<string, unknown> {
   return typeof value === 'object' && value !== null && !Array.isArray(value);
 }
+
+/** Whether the key belongs to a word that is composed from several keys. Safari tells only by the code that it is the last one. */
+export const isComposing = (event: KeyboardEvent): boolean => event.isComposing || event.keyCode === 229;

@@ -3,6 +3,7 @@ import type { View } from 'react-native';
 import { useSteady } from '@/common/useSteady';
 import type { Row, Rows } from '@/composer/suggestions/rows';
 import { onBackPress } from '@/platform/backButton';
+import { isComposing } from '@/platform/common';
 import { inBrowser } from '@/ui/touch/environment';
 
 type ListKeys = {
@@ -60,7 +61,7 @@ export function useListKeys({ rows, text, onChoose, onClose }: ListKeys) {
   useEffect(() => {
     if (!inBrowser) return;
     const press = (event: KeyboardEvent) => {
-      const isPlain = !(event.shiftKey || event.ctrlKey || event.altKey || event.metaKey || event.isComposing);
+      const isPlain = !(event.shiftKey || event.ctrlKey || event.altKey || event.metaKey || isComposing(event));
       if (!isPlain || !getField(box.current) || !handleKey(event.key)) return;
       event.preventDefault();
       event.stopPropagation();

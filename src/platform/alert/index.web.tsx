@@ -1,5 +1,6 @@
 import { flushSync } from 'react-dom';
 import { createRoot, type Root } from 'react-dom/client';
+import { isComposing } from '../common';
 import { AlertDialog } from './AlertDialog';
 import { makeAlert } from './queue';
 import { Toast } from './Toast';
@@ -25,7 +26,7 @@ const isText = ({ key, ctrlKey, metaKey }: KeyboardEvent) => key.length === 1 &&
 
 function noteTyping(event: Event): void {
   const isWriting = event.target instanceof HTMLInputElement || event.target instanceof HTMLTextAreaElement;
-  const isTyped = isWriting && event instanceof KeyboardEvent && isText(event);
+  const isTyped = isWriting && event instanceof KeyboardEvent && (isText(event) || isComposing(event));
   typedAt = isTyped ? event.timeStamp : Number.NEGATIVE_INFINITY;
 }
 window.addEventListener('keydown', noteTyping, true);

@@ -1,4 +1,4 @@
-import { exposeTesting, type Off } from '../common';
+import { exposeTesting, isComposing, type Off } from '../common';
 import { addHandler, press } from './handlers';
 import type { BackHandler } from './types';
 
@@ -23,8 +23,9 @@ const getDepth = (): number => Number(history.state) || 0;
  */
 function listen(): void {
   let isTaken = true;
+  ignoreComposing();
   window.addEventListener('keyup', (event) => {
-    if (event.key === 'Escape' && !event.isComposing) isTaken = press();
+    if (event.key === 'Escape') isTaken = press();
   });
 
   let depth = getDepth();
@@ -51,6 +52,22 @@ function listen(): void {
     }
     if (!depth) addEntry();
   });
+}
+
+/**
+ * Where words are composed from several keys, Escape takes back what is being composed. That is over when the key comes
+ * up again, which must close nothing.
+ */
+function ignoreComposing(): void {
+  let wasComposing = false;
+  const note = (event: KeyboardEvent) => {
+    wasComposing = isComposing(event);
+  };
+  const skip = (event: KeyboardEvent) => {
+    if (event.isTrusted && event.key === 'Escape' && wasComposing) event.stopImmediatePropagation();
+  };
+  window.addEventListener('keydown', note, true);
+  window.addEventListener('keyup', skip, true);
 }
 
 /** Goes by the document, so that an open Modal or alert takes the press before it reaches the window. */

@@ -18,4 +18,7 @@ test('takes the digits of a pasted text and tells once when all cells are filled
   type('123 456 789');
   type('123456x');
   expect(filled).toEqual(['123456']);
+  type('１２');
+  type('１２３４５６');
+  expect(filled).toEqual(['123456', '123456']);
 });

@@ -12,6 +12,8 @@ export function CodeCellInput(props: CodeCellInputProps) {
   const input = useRef<TextInput>(null);
   const [focused, setFocused] = useState(false);
   const [swing] = useState(() => new Animated.Value(0));
+  // East Asian keyboards compose wide digits, and begin anew when the text in the field is changed meanwhile.
+  const [typed, setTyped] = useState('');
 
   useImperativeHandle(ref, () => ({
     focus: () => input.current?.focus(),
@@ -23,7 +25,9 @@ export function CodeCellInput(props: CodeCellInputProps) {
   }));
 
   function handleChange(text: string) {
-    const digits = text.replace(/\D/g, '').slice(0, cells);
+    const plain = text.normalize('NFKC');
+    const digits = plain.replace(/\D/g, '').slice(0, cells);
+    setTyped(plain === digits ? text : digits);
     if (digits === value) return;
     onChange(digits);
     if (digits.length === cells) onFilled?.(digits);
@@ -41,7 +45,7 @@ export function CodeCellInput(props: CodeCellInputProps) {
         ref={input}
         testID={testID}
         accessibilityLabel={accessibilityLabel}
-        value={value}
+        value={typed.normalize('NFKC') === value ? typed : value}
         onChangeText={handleChange}
         onKeyPress={({ nativeEvent }) => {
           if (nativeEvent.key === 'Backspace') onBackspace?.(value);

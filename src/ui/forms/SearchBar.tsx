@@ -105,8 +105,8 @@ export function SearchBar({
   }));
 
   // Otherwise the key would leave the whole screen.
-  const onKeyUp = (event: KeyboardEvent & { nativeEvent: KeyboardEvent }) => {
-    if (event.key !== 'Escape' || event.nativeEvent.isComposing || !value) return;
+  const onKeyUp = (event: KeyboardEvent) => {
+    if (event.key !== 'Escape' || !value) return;
     event.stopPropagation();
     onChangeText?.('');
     // The button that had it may be gone with the text.

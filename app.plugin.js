@@ -21,6 +21,12 @@ const PIECES = [
     else if (shared.hasExtra(Intent.EXTRA_STREAM)) shared.type = "*/*"
   }
 
+  /** A package asks for a place to save a file and hands on a description of the answer, in which the address is cut. */
+  override fun onActivityResult(requestCode: Int, resultCode: Int, data: Intent?) {
+    data?.dataString?.let { data.putExtra("address", it) }
+    super.onActivityResult(requestCode, resultCode, data)
+  }
+
   override fun onNewIntent(intent: Intent) {
     makeReadable(intent)
     super.onNewIntent(intent)

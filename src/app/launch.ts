@@ -83,7 +83,9 @@ async function reloadSession(retryTime = RETRY_TIME): Promise<void> {
 
 async function openSession(credentials: AppCredentials): Promise<void> {
   const store = getStore();
-  const { previousVersion } = store.getState().app;
+  const { version, previousVersion: restoredFrom } = store.getState().app;
+  // In the first run nothing was restored: whoever has signed in since then stays so when the window is opened anew.
+  const previousVersion = restoredFrom ?? (getCurrentUserId(store.getState()) ? version : undefined);
   // A guest's session is not the guest's own to end.
   if (!isGuestSession(credentials) && !validatePreviousVersion(previousVersion)) {
     const error = new Error(`Previous app version "${previousVersion}" is invalid.`);
@@ -110,12 +112,17 @@ async function openSignIn(): Promise<void> {
   else await resetToSelectServer(ManagedConfigHandler.allowOtherServers);
 }
 
+/** The link that a window was opened by is followed once, and not again after a sign-out. */
+let isWindowNew = false;
+
 /** Opens the first screen as soon as the stored state is back. Run again after every sign-out. */
 export async function launchApp(credentials?: AppCredentials | null): Promise<void> {
   TelemetryRecorder.start(['start:welcome_screen', 'start:select_server_screen', 'start:channel_screen']);
   waitForHydration(getStore(), () => void (credentials ? openSession(credentials) : openSignIn()));
   TelemetryRecorder.startSinceLaunch(['start:splash_screen']);
   AppRuntimeState.appStarted = true;
+  if (!isWindowNew) return;
+  isWindowNew = false;
   const url = await getInitialURL();
   if (url) getStore().dispatch(setDeepLinkURL(url));
 }
@@ -190,6 +197,7 @@ let launching: Promise<void> = Promise.resolve();
 
 /** The system may tell of a second launch before the first is through. */
 function launch(): void {
+  isWindowNew = true;
   launching = launching.then(handleLaunched).catch(offerRetry);
 }
 

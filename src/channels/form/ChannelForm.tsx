@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { ScrollView, View } from 'react-native';
+import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ViewTypes } from '@/client/constants/views';
 import { AttachmentButton } from '@/composer/files/AttachmentButton';
@@ -10,7 +10,7 @@ import type { MessageDescriptor } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
 import { alert } from '@/platform/alert';
 import { CachedImage } from '@/platform/image';
-import { dismiss } from '@/platform/keyboard';
+import { dismiss, KeyboardScrollView } from '@/platform/keyboard';
 import type { PickedFile } from '@/platform/pickers/types';
 import { isLandscape } from '@/shell/device/device';
 import { FormattedText } from '@/ui/FormattedText';
@@ -65,7 +65,7 @@ export function ChannelForm(props: ChannelFormProps) {
       <ThemedStatusBar />
       <WorkingLayout isWorking={saving}>
         <ErrorText error={error} textStyle={style.error} />
-        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={[style.form, inset]}>
+        <KeyboardScrollView contentContainerStyle={[style.form, inset]}>
           <Avatar avatar={avatar} onChange={onAvatarChange} />
           <Field title={titles.name}>
             <TextInputWithLocalizedPlaceholder
@@ -110,7 +110,7 @@ export function ChannelForm(props: ChannelFormProps) {
               }
             />
           </Field>
-        </ScrollView>
+        </KeyboardScrollView>
       </WorkingLayout>
     </View>
   );

@@ -130,13 +130,15 @@ export function download(options: DownloadOptions): Transfer<Downloaded> {
 
 /** Lets the person choose the place, by default among the downloads, and answers its address. */
 async function askForPlace(name: string, type: string): Promise<string> {
-  const { resultCode, data } = await startActivityAsync('android.intent.action.CREATE_DOCUMENT', {
+  // The answer's own text is cut, so `app.plugin.js` adds the address.
+  const { resultCode, extra } = await startActivityAsync('android.intent.action.CREATE_DOCUMENT', {
     category: 'android.intent.category.OPENABLE',
     type,
     extra: { 'android.intent.extra.TITLE': name },
   });
-  if (resultCode !== ResultCode.Success || !data) throw new PlatformError('cancelled');
-  return data;
+  const { address } = Object(extra);
+  if (resultCode !== ResultCode.Success || typeof address !== 'string') throw new PlatformError('cancelled');
+  return address;
 }
 
 export async function saveToDownloads({ from, name, mimeType }: SaveOptions): Promise<string> {

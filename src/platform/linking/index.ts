@@ -5,11 +5,7 @@ import { isAllowed, isShareUrl } from './schemes';
 export { allowSchemes } from './schemes';
 export type * from './types';
 
-let asked = false;
-
 export async function getInitialURL(): Promise<string | null> {
-  if (asked) return null;
-  asked = true;
   const url = await Linking.getInitialURL().catch(() => null);
   return url && isShareUrl(url) ? null : url;
 }

@@ -49,9 +49,9 @@ export async function openCamera(options: Media): Promise<Picked> {
   return openMedia(ImagePicker.launchCameraAsync, options);
 }
 
-/** The system's own picker needs no permission. */
+/** The system's own picker needs no permission. At less than full quality a moving picture would come as a still one. */
 export async function openLibrary(options: Media): Promise<Picked> {
-  return openMedia(ImagePicker.launchImageLibraryAsync, options);
+  return openMedia(ImagePicker.launchImageLibraryAsync, { ...options, quality: 1 });
 }
 
 export async function takeLate(): Promise<{ file: PickedFile; purpose: string } | null> {

@@ -72,10 +72,14 @@ class PushNotificationHandler {
   getInitialNotification = async (): Promise<void> => {
     const notification = await push.getInitialNotification();
     if (!notification) return;
+    await this.open(notification);
+  };
+
+  private async open(notification: Notification): Promise<void> {
     notification.userInteraction = true;
     while (!canBeTold()) await wait(SCREEN_CHECK_TIME);
     await this.handleNotification(notification);
-  };
+  }
 
   onNotificationReceivedForeground = (
     notification: Notification,
@@ -92,8 +96,7 @@ class PushNotificationHandler {
   };
 
   onNotificationOpened = (notification: Notification, completion: () => void): void => {
-    notification.userInteraction = true;
-    void this.handleNotification(notification);
+    void this.open(notification);
     completion();
   };
 

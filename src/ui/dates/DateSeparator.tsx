@@ -2,23 +2,22 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
 import type { TextProps } from '@/platform/text/types';
-import type { StoreState } from '@/store/state';
 import { getTimeZone } from '@/ui/dates/clock';
 import { DateText } from '@/ui/dates/DateText';
 import { isToday, isYesterday } from '@/ui/dates/days';
+import { makeMoveToZone } from '@/ui/dates/time-zones';
 import { useToday } from '@/ui/dates/useToday';
 import { FormattedText } from '@/ui/FormattedText';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
-type DateSeparatorTextProps = Omit<TextProps, 'children' | 'id'> & { value: number; timeZone?: string | null };
+type DateSeparatorTextProps = Omit<TextProps, 'children' | 'id'> & { value: number };
 
-export function DateSeparatorText({ value, timeZone, ...textProps }: DateSeparatorTextProps) {
-  useToday();
-  if (isToday(value)) return <FormattedText id="date_separator.today" {...textProps} />;
-  if (isYesterday(value)) {
-    return <FormattedText id="date_separator.yesterday" {...textProps} />;
-  }
-  return <DateText value={value} timeZone={timeZone} {...textProps} />;
+/** The day is one of the user's own zone, and so is "today". */
+export function DateSeparatorText({ value, ...textProps }: DateSeparatorTextProps) {
+  const today = useToday(useSelector(getTimeZone));
+  if (isToday(value, today)) return <FormattedText id="date_separator.today" {...textProps} />;
+  if (isYesterday(value, today)) return <FormattedText id="date_separator.yesterday" {...textProps} />;
+  return <DateText value={value} {...textProps} />;
 }
 
 export type DateSeparatorProps = {
@@ -34,11 +33,11 @@ export type DateSeparatorProps = {
 /** Names the day of the posts below it. */
 export function DateSeparator({ date, isPostTime = false, style: ownStyle }: DateSeparatorProps) {
   const style = getStyleSheet(useSelector(getTheme));
-  const timeZone = useSelector((state: StoreState) => (isPostTime ? getTimeZone(state) : null));
+  const zone = useSelector(getTimeZone);
   return (
     <View style={[style.row, ownStyle]}>
       <View style={style.box}>
-        <DateSeparatorText value={date} timeZone={timeZone} style={style.text} />
+        <DateSeparatorText value={isPostTime ? makeMoveToZone(zone)(date) : date} style={style.text} />
       </View>
     </View>
   );

@@ -9,9 +9,17 @@ import { getUserCurrentTimezone } from '@/ui/dates/time-zones';
 const has24Hours = (state: StoreState): boolean =>
   getBool(state, Preferences.CATEGORY_DISPLAY_SETTINGS, Preferences.USE_MILITARY_TIME);
 
-/** The zone that the user has chosen; null is that of the device. */
-export const getTimeZone = (state: StoreState): string | null =>
-  (isTimezoneEnabled(state) && getUserCurrentTimezone(getCurrentUser(state)?.timezone)) || null;
+/** The zone that the user has chosen; null is that of the device, also where the device does not know the chosen one. */
+export const getTimeZone = createSelector(
+  (state: StoreState) => (isTimezoneEnabled(state) && getUserCurrentTimezone(getCurrentUser(state)?.timezone)) || null,
+  (zone) => {
+    try {
+      return zone && new Intl.DateTimeFormat('en', { timeZone: zone }) && zone;
+    } catch {
+      return null;
+    }
+  },
+);
 
 /** The clock on which the user reads when a message was written. */
 export const getClock = createSelector([has24Hours, getTimeZone], (is24Hours, timeZone) => ({

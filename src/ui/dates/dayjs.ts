@@ -7,7 +7,10 @@ dayjs.extend(utc);
 dayjs.extend(timezone);
 
 /** A time on the clocks of the zone, or of the device. Finding out the clocks of another zone is slow. */
-export const inZone = (value: dayjs.ConfigType, zone?: string | null): dayjs.Dayjs =>
-  zone && zone !== timeZone() ? dayjs(value).tz(zone) : dayjs(value);
+export function inZone(value: dayjs.ConfigType, zone?: string | null): dayjs.Dayjs {
+  const time = dayjs(value);
+  // Only the offset: Android's engine cannot read the text from which the plugin makes the date.
+  return zone && zone !== timeZone() ? time.utcOffset(time.tz(zone).utcOffset()) : time;
+}
 
 export { dayjs };

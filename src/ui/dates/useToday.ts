@@ -1,5 +1,6 @@
-import { useSyncExternalStore } from 'react';
+import { useMemo, useSyncExternalStore } from 'react';
 import { startOfDay } from '@/ui/dates/days';
+import { makeMoveToZone } from '@/ui/dates/time-zones';
 
 const MINUTE = 60_000;
 
@@ -9,5 +10,8 @@ function everyMinute(look: () => void): () => void {
   return () => clearInterval(timer);
 }
 
-/** The day that it is; whoever asks is drawn again after midnight. */
-export const useToday = (): number => useSyncExternalStore(everyMinute, () => startOfDay(Date.now()));
+/** The day that it is in the zone; whoever asks is drawn again after midnight. */
+export function useToday(zone: string | null): number {
+  const moveToZone = useMemo(() => makeMoveToZone(zone), [zone]);
+  return useSyncExternalStore(everyMinute, () => startOfDay(moveToZone(Date.now())));
+}

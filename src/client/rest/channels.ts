@@ -43,7 +43,7 @@ const recordOperations = (rest: RestCore) => ({
   },
   /** The picture's own name makes the address another one when there is a new picture. */
   getChannelImageUrl: (channelId: string, picture = '') =>
-    `${rest.getChannelRoute(channelId)}/image${picture && `?_=${encodeURIComponent(picture)}`}`,
+    `${rest.getChannelRoute(channelId)}/image${picture ? `?_=${encodeURIComponent(picture)}` : ''}`,
 
   getChannel: (channelId: string) => rest.get<ChannelRecord>(rest.getChannelRoute(channelId)),
   getChannelByName: (teamId: string, channelName: string, includeDeleted = false) =>

@@ -20,11 +20,26 @@ export const DEFAULT_LIMIT_AFTER = 30;
 
 type PostPatch = Partial<PostRecord> & { id: string };
 
+/** An empty page may come without its members, or with null for them. Nothing lies beyond it then. */
+const whole = async <Page extends OrderedPosts>(answer: Promise<Page>): Promise<Page> => {
+  const page = await answer;
+  const { order, posts, next_post_id, prev_post_id } = page;
+  if (order?.length && posts) return page;
+  return {
+    ...page,
+    order: order ?? [],
+    posts: posts ?? {},
+    next_post_id: next_post_id ?? '',
+    prev_post_id: prev_post_id ?? '',
+  };
+};
+
 export const postOperations = (rest: RestCore) => {
+  const getPage = (url: string) => whole(rest.get<OrderedPosts>(url));
   const page = (channelId: string, query: Record<string, string | number | boolean>) =>
-    rest.get<OrderedPosts>(`${rest.getChannelRoute(channelId)}/posts${buildQueryString(query)}`);
+    getPage(`${rest.getChannelRoute(channelId)}/posts${buildQueryString(query)}`);
   const search = (teamId: string, params: SearchParams) =>
-    rest.post<SearchedPosts>(`${rest.getTeamRoute(teamId)}/posts/search`, params);
+    whole(rest.post<SearchedPosts>(`${rest.getTeamRoute(teamId)}/posts/search`, params));
 
   const doPostActionWithCookie = (postId: string, actionId: string, actionCookie?: string, selectedOption = '') => {
     const event = selectedOption ? 'menu_selected' : 'button_clicked';
@@ -46,7 +61,7 @@ export const postOperations = (rest: RestCore) => {
     deletePost: (postId: string) => rest.delete<StatusOk>(rest.getPostRoute(postId)),
     getPostStats: (postId: string) => rest.get<unknown>(`${rest.getPostRoute(postId)}/stats`),
     getPostThread: (postId: string, fetchThreads = true) =>
-      rest.get<OrderedPosts>(`${rest.getPostRoute(postId)}/thread${buildQueryString({ fetchThreads })}`),
+      getPage(`${rest.getPostRoute(postId)}/thread${buildQueryString({ fetchThreads })}`),
 
     getPosts: (channelId: string, pageNumber = 0, perPage = 60, fetchThreads = true) =>
       page(channelId, { page: pageNumber, per_page: perPage, fetchThreads }),
@@ -58,7 +73,7 @@ export const postOperations = (rest: RestCore) => {
       fetchThreads = true,
     ) => {
       const query = buildQueryString({ limit_after: limitAfter, limit_before: limitBefore, fetchThreads });
-      return rest.get<OrderedPosts>(`${rest.getUserRoute(userId)}/channels/${segment(channelId)}/posts/unread${query}`);
+      return getPage(`${rest.getUserRoute(userId)}/channels/${segment(channelId)}/posts/unread${query}`);
     },
     getPostsSince: (channelId: string, since: number, fetchThreads = true) => page(channelId, { since, fetchThreads }),
     getPostsBefore: (channelId: string, postId: string, pageNumber = 0, perPage = 60, fetchThreads = true) =>
@@ -72,9 +87,9 @@ export const postOperations = (rest: RestCore) => {
         page: pageNumber,
         per_page: perPage,
       });
-      return rest.get<OrderedPosts>(`${rest.getUserRoute(userId)}/posts/flagged${query}`);
+      return getPage(`${rest.getUserRoute(userId)}/posts/flagged${query}`);
     },
-    getPinnedPosts: (channelId: string) => rest.get<OrderedPosts>(`${rest.getChannelRoute(channelId)}/pinned`),
+    getPinnedPosts: (channelId: string) => getPage(`${rest.getChannelRoute(channelId)}/pinned`),
     markPostAsUnread: (userId: string, postId: string) =>
       rest.post<ChannelUnread>(`${rest.getUserRoute(userId)}/posts/${segment(postId)}/set_unread`),
     pinPost: (postId: string) => rest.post<StatusOk>(`${rest.getPostRoute(postId)}/pin`),

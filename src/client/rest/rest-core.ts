@@ -146,8 +146,9 @@ export class RestCore extends Routes {
     return this.doFetchWithResponse<T>(url, options);
   };
 
+  /** Only an empty list is ever answered as null: some servers write it so. */
   doFetch = async <T>(url: string, options: FetchOptions = {}): Promise<T> =>
-    (await this.request<T>(url, options)).data;
+    (await this.request<T | null>(url, options)).data ?? ([] as T);
 
   // What the operations are written with. `body` becomes JSON unless it is a form.
   get = <T>(url: string) => this.doFetch<T>(url, { method: 'get' });

@@ -60,7 +60,7 @@ export function useCommands({ value, isSearch, write }: Typed): Section[] {
   return [
     {
       key: 'commands',
-      rows: found.map(({ id, trigger }) => id ?? trigger),
+      rows: found.map(({ id, trigger }) => id || trigger),
       rowHeight: 55,
       Row: CommandRow,
       choose: (id) => write(`/${getAllCommands(store.getState())[id]?.trigger ?? ''} `),

@@ -42,8 +42,9 @@ function receiveTeamChannels(sets: IdSets, { teamId, sync, list }: TeamChannels,
     );
     next = gone.length ? removeIds(sets, teamId, gone) : sets;
   }
-  for (const team of new Set(list.map((channel) => channel.team_id))) {
-    const channels = list.filter((channel) => channel.team_id === team);
+  // Conversations between people belong to none, and may come without this member.
+  for (const team of new Set(list.map((channel) => channel.team_id || ''))) {
+    const channels = list.filter((channel) => (channel.team_id || '') === team);
     next = addIds(
       next,
       team,
@@ -56,7 +57,7 @@ function receiveTeamChannels(sets: IdSets, { teamId, sync, list }: TeamChannels,
 const channelsInTeam = keyReducer<IdSets, [known: Channels]>(
   {},
   {
-    [ChannelTypes.RECEIVED_CHANNEL]: (state, { data }) => addIds(state, data.team_id, [data.id]),
+    [ChannelTypes.RECEIVED_CHANNEL]: (state, { data }) => addIds(state, data.team_id || '', [data.id]),
     [ChannelTypes.RECEIVED_CHANNELS]: (state, { teamId, sync, data }, known) =>
       receiveTeamChannels(state, { teamId, sync, list: data }, known),
     [ChannelTypes.RECEIVED_MY_CHANNELS_WITH_MEMBERS]: (state, { data }, known) =>

@@ -82,7 +82,10 @@ function endOfUrlBody(subject: string, start: number): number {
       while (bodyKinds.get(subject.charCodeAt(after)) === STAR) {
         after++;
       }
-      next = after < subject.length && !isWhitespace(subject.charCodeAt(after)) ? after + 1 : end;
+      // "Mercury_(planet)" ends with its bracket.
+      const group = endOf(reGroup, subject, after);
+      if (group > after) next = group;
+      else next = after < subject.length && !isWhitespace(subject.charCodeAt(after)) ? after + 1 : end;
     } else if (kind === NEEDS_MORE) {
       next = code === 91 ? endOf(reHostNumber, subject, end) : end;
       if (next === end && end + 1 < subject.length && !/[\s()<>]/.test(subject.charAt(end + 1))) next = end + 2;
@@ -132,7 +135,7 @@ export function parseUrl(parser: InlineParser, block: Node): boolean {
   let end = endOfUrl(parser);
   if (end === -1) return false;
   const found = end - pos;
-  while ('?!.,:*_~\'"'.includes(subject.charAt(end - 1))) {
+  while ('?!.,:*_~\'"。、，！？）」』】…'.includes(subject.charAt(end - 1))) {
     end--;
   }
   const url = subject.slice(pos, end);

@@ -117,6 +117,7 @@ function finalizeParagraph(parser: Parser, node: Node) {
   const content = node._string_content;
   let start = 0;
   while (content[start] === '[') {
+    if (!parser.isUsed(content.slice(start, content.indexOf(']', start) + 1))) break;
     const taken = parser.inlineParser.parseReference(content, parser.refmap, start);
     if (taken === 0) break;
     start += taken;

@@ -8,6 +8,8 @@ export interface ParserOptions {
   urlFilter?: (url: string) => boolean;
   /** Shortest tag, without "#", that counts as a hashtag. */
   minimumHashtagLength?: number;
+  /** Leaves a line such as "[update]: tomorrow" in sight when nothing else in the text is called "[update]". */
+  showsUnusedDefinitions?: boolean;
   /** Typographic quotes, dashes and ellipses. */
   smart?: boolean;
   time?: boolean;
@@ -35,6 +37,7 @@ export class Parser {
   oldtip: Node = this.doc;
   lastMatchedContainer: Node = this.doc;
   allClosed = true;
+  text = '';
   refmap = new Map<string, LinkTarget>();
   lineNumber = 0;
   currentLine = '';
@@ -62,7 +65,17 @@ export class Parser {
     this.inlineParser = new InlineParser(options);
   }
 
+  isUsed(label: string): boolean {
+    if (!this.options.showsUnusedDefinitions) return true;
+    const own = label.toLowerCase();
+    for (let at = this.text.indexOf(own); at >= 0; at = this.text.indexOf(own, at + 1)) {
+      if (this.text.charAt(at + own.length) !== ':') return true;
+    }
+    return false;
+  }
+
   parse(text: string): Node {
+    this.text = this.options.showsUnusedDefinitions ? text.toLowerCase() : '';
     this.doc = new Node('document', [
       [1, 1],
       [0, 0],

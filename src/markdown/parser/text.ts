@@ -32,7 +32,9 @@ export function normalizeURI(uri: string): string {
   const full = reBareWww.test(uri) ? `http://${uri}` : uri;
   if (rePlainUri.test(full)) return full;
   try {
-    return encodeURI(decodeURI(full));
+    decodeURI(full);
+    // What is escaped already stays so: "%26" is no "&" that parts two values.
+    return encodeURI(full).replace(/%25(?=[0-9a-f]{2})/gi, '%');
   } catch {
     return full;
   }

@@ -1,5 +1,6 @@
 import { cloneElement, isValidElement, type ReactNode } from 'react';
 import type { ColumnAlign, Node } from '@/markdown/parser/node';
+import { getDisplayNameForLanguage } from '@/ui/styles/code-languages';
 
 export interface NodeProps {
   /** The types of the nodes around this one, from the outside inwards. */
@@ -81,7 +82,8 @@ export class MarkdownRenderer {
     const drawn: ReactNode[] = [];
     for (let child = node.firstChild; child; child = child.next) {
       const element = this.renderNode(child, context);
-      if (element !== null && element !== undefined) {
+      // What a picture was lifted out of may hold nothing any more.
+      if (element !== null && element !== undefined && !(Array.isArray(element) && element.length === 0)) {
         drawn.push(isValidElement(element) ? cloneElement(element, { key: drawn.length }) : element);
       }
     }
@@ -114,10 +116,16 @@ export class MarkdownRenderer {
         return renderers.htmlBlock
           ? renderers.htmlBlock({ ...props, literal, isBlock: true })
           : renderers.text?.({ ...props, literal });
-      case 'code_block':
+      case 'code_block': {
+        const { info = '' } = node;
+        const language = info.split(/\s/, 1)[0] ?? '';
+        // Many write on right behind the fence; then that is code and names no language.
+        const isCode = /[^\w+#.-]/.test(info) && !getDisplayNameForLanguage(language);
+        const code = isCode ? { literal: `${info}\n${literal}`, language: '' } : { literal, language };
         return renderers.codeBlock
-          ? renderers.codeBlock({ ...props, literal, language: node.info?.split(/\s/, 1)[0] ?? '' })
-          : renderers.text?.({ ...props, literal });
+          ? renderers.codeBlock({ ...props, ...code })
+          : renderers.text?.({ ...props, ...code });
+      }
       case 'at_mention':
         if (renderers.atMention) return renderers.atMention({ ...props, mentionName: node.mentionName ?? '' });
         break;

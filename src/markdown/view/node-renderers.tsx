@@ -28,9 +28,10 @@ const lineFeed = () => <Text>{'\n'}</Text>;
 export function makeNodeRenderers(props: MarkdownViewProps, theme: Theme): Renderers {
   const { baseTextStyle, blockStyles = {} } = props;
   const own = { base: baseTextStyle, textStyles: props.textStyles ?? {} };
-  // A table lies on the colour of the page, whatever the message around it lies on.
+  // A table lies on the colour of the page, whatever the message around it lies on; its cells bring the colour.
+  const { color: _, ...plain } = StyleSheet.flatten(baseTextStyle) ?? {};
   const inTable = {
-    base: [baseTextStyle, { color: theme.colors.textHighlighted }],
+    base: plain,
     textStyles: getMarkdownTextStyles(theme),
   };
 
@@ -56,14 +57,15 @@ export function makeNodeRenderers(props: MarkdownViewProps, theme: Theme): Rende
       const { base, textStyles } = lookIn(context);
       return <Text style={computeTextStyle([base, textStyles.code], context, textStyles)}>{literal}</Text>;
     },
-    link: ({ href, children }) => (
-      <MarkdownLink href={href} onPermalinkPress={props.onPermalinkPress}>
-        {children}
-      </MarkdownLink>
-    ),
+    link: ({ href, children }) =>
+      children.length === 0 ? null : (
+        <MarkdownLink href={href} onPermalinkPress={props.onPermalinkPress}>
+          {children}
+        </MarkdownLink>
+      ),
     image: ({ src, linkDestination, description, context, children }) => {
       // Within a description there is no room for another picture, only for its words.
-      if (context.includes('image')) return children;
+      if (context.includes('image') || (context.length > 0 && children.length === 0)) return children;
       // Lifted pictures have nothing around them; the others stand in a text, of a table for the most part.
       if (context.length > 0) {
         return (

@@ -23,11 +23,12 @@ export interface MarkdownTableCellProps {
 }
 
 export function MarkdownTableCell({ align, isLastCell, children }: MarkdownTableCellProps) {
-  const style = getStyleSheet(useSelector(getTheme));
+  const theme = useSelector(getTheme);
+  const style = getStyleSheet(theme);
   const textAlign: TextStyle['textAlign'] = align === 'center' || align === 'right' ? align : 'left';
   return (
     <View style={[style.cell, !isLastCell && style.cellLine]}>
-      <Text style={{ textAlign }}>{children}</Text>
+      <Text style={{ textAlign, color: theme.colors.textHighlighted }}>{children}</Text>
     </View>
   );
 }

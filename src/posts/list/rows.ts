@@ -57,7 +57,7 @@ const makeFilterPostsAndAddSeparators = () => {
         if (shouldFilterJoinLeavePost(post, showJoinLeave, currentUser.username)) continue;
 
         const time = moveToZone(post.create_at);
-        if (time < day.start || time >= day.end) {
+        if (!(post.failed && rows.length) && (time < day.start || time >= day.end)) {
           day = { start: startOfDay(time), end: endOfDay(time) };
           rows.push(DATE_LINE + day.start);
         }

@@ -68,8 +68,8 @@ export function insertByTime(order: string[], id: string, posts: PostMap): strin
   let position = 0;
   for (const [index, other] of order.entries()) {
     const post = posts[other];
-    if (!post || isPostPendingOrFailed(post)) continue;
-    if (post.create_at <= time) break;
+    if (!post) continue;
+    if (!isPostPendingOrFailed(post) && post.create_at <= time) break;
     position = index + 1;
   }
   return [...order.slice(0, position), id, ...order.slice(position)];

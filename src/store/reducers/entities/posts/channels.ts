@@ -187,7 +187,9 @@ export const postsInChannel = keyReducer<Channels, PostsContext>(
       if (!order) return state;
       const from = posts[order.at(-1) ?? '']?.create_at ?? 0;
       const known = new Set(order);
-      const added = data.order.filter((id) => !known.has(id) && (posts[id]?.create_at ?? 0) > from);
+      // What is not sent is older than that when others have filled the page meanwhile. It has no other place.
+      const isNews = (post?: PostRecord) => post && (post.create_at > from || isPostPendingOrFailed(post));
+      const added = data.order.filter((id) => !known.has(id) && isNews(posts[id]));
       return added.length
         ? withBlock(state, channelId, index, { order: sortOrder([...added, ...order], posts) })
         : state;

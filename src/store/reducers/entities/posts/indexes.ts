@@ -2,6 +2,7 @@ import { PostTypes } from '@/client/action-types/posts';
 import { UserTypes } from '@/client/action-types/users';
 import type { AnyAction } from '@/client/actions/types';
 import { HOME_FEEDS } from '@/client/constants/general';
+import { Posts } from '@/client/constants/posts';
 import type { Dict, PostRecord } from '@/client/records';
 import { each, keyReducer } from '@/store/reducers/create';
 import { isPostPendingOrFailed } from '@/store/reducers/entities/posts/compare';
@@ -27,10 +28,13 @@ type Index<T> = (state: T | undefined, action: AnyAction, before: PostMap, posts
 /** Unsent posts and notices that only this device shows have times of this device. */
 const hasServerTime = (post: PostRecord): boolean => !isPostPendingOrFailed(post) && !isEphemeral(post);
 
+/** The server does not count it as activity when people come and go. */
+const ignoredTypes: ReadonlySet<string> = new Set(Posts.IGNORE_POST_TYPES);
+
 function addTimes(state: Dict<number>, posts: Iterable<PostRecord>): Dict<number> {
   const times = new MapEdit(state);
   for (const post of posts) {
-    if (post.create_at > (times.get(post.channel_id) ?? 0) && hasServerTime(post)) {
+    if (post.create_at > (times.get(post.channel_id) ?? 0) && hasServerTime(post) && !ignoredTypes.has(post.type)) {
       times.set(post.channel_id, post.create_at);
     }
   }

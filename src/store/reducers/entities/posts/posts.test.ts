@@ -81,6 +81,16 @@ const blockCases: [string, Action[], string[] | undefined][] = [
     ['*me:50 p9 p2 p1'],
   ],
   [
+    'an unsent post older than all of the first page gets its place',
+    [
+      { type: 'RECEIVED_NEW_POST', data: pending },
+      { type: 'RECEIVED_POST', data: failed },
+      ...newest(post('p9', 90), post('p8', 80)),
+      ...received('RECEIVED_POSTS_SINCE', page(failed)),
+    ],
+    ['*me:50 p9 p8'],
+  ],
+  [
     'a late event takes its place in time',
     [...start, { type: 'RECEIVED_NEW_POST', data: post('p15', 15) }],
     ['*p2 p15 p1'],

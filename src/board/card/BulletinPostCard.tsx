@@ -74,6 +74,7 @@ function Card({ binding, ...props }: BulletinPostCardProps & { binding: Bulletin
   return (
     <View
       testID={`bulletin-${post.id}`}
+      role="article"
       style={[style.card, isPostPendingOrFailed(post) && !post.failed && style.pending]}
     >
       <BulletinPostHeader binding={binding} theme={theme} showUserProfile={showUserProfile}>
@@ -140,7 +141,11 @@ function Body({ post, theme, showFullPost = false, isBulletinHeader, onHold, ...
   const words = text && !isPlain && !isOnlyLink ? withLinks(text, isCut) : null;
   return (
     <>
-      {post.title ? <Text style={style.title}>{post.title}</Text> : null}
+      {post.title ? (
+        <Text accessibilityRole={isBulletinHeader ? 'header' : undefined} style={style.title}>
+          {post.title}
+        </Text>
+      ) : null}
       <PostParts
         post={post}
         place="card"

@@ -26,7 +26,13 @@ export function CachedImage(props: CachedImageProps) {
   const attempt = useAttempt(failed !== undefined && failed === sourceKey);
   const size = typeof source === 'object' && source ? { width: source.width, height: source.height } : null;
   return (
-    <View ref={ref} testID={testID} accessibilityLabel={accessibilityLabel} style={[styles.frame, size, view]}>
+    <View
+      ref={ref}
+      testID={testID}
+      accessibilityLabel={accessibilityLabel}
+      accessibilityRole={accessibilityLabel ? 'image' : undefined}
+      style={[styles.frame, size, view]}
+    >
       <Image
         key={attempt}
         source={withSession(source)}

@@ -75,7 +75,13 @@ export function CachedImage(props: CachedImageProps) {
   const picture = typeof source === 'number' ? source : url ? { uri: url } : null;
 
   return (
-    <View ref={ref} testID={testID} accessibilityLabel={accessibilityLabel} style={[styles.frame, size, view]}>
+    <View
+      ref={ref}
+      testID={testID}
+      accessibilityLabel={accessibilityLabel}
+      accessibilityRole={accessibilityLabel ? 'image' : undefined}
+      style={[styles.frame, size, view]}
+    >
       {placeholder !== undefined && (hasFailed || picture === null || (url !== null && drawnUrl !== url)) ? (
         <Picture source={placeholder} resizeMode={resizeMode} />
       ) : null}

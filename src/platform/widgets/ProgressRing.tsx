@@ -13,7 +13,9 @@ export function ProgressRing(props: ProgressRingProps) {
     <View
       testID={testID}
       accessibilityRole="progressbar"
-      accessibilityValue={{ min: 0, max: 100, now: Math.round(part * 100) }}
+      aria-valuemin={0}
+      aria-valuemax={100}
+      aria-valuenow={Math.round(part * 100)}
       style={[{ width: size, height: size }, styles.ring, style]}
     >
       <Svg width={size} height={size} style={StyleSheet.absoluteFill}>

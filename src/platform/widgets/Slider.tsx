@@ -69,7 +69,9 @@ export function Slider(props: SliderProps) {
       accessibilityLabel={accessibilityLabel}
       tabIndex={0}
       accessibilityRole="adjustable"
-      accessibilityValue={{ min: 0, max: Math.round(maximum), now: Math.round(part * maximum) }}
+      aria-valuemin={0}
+      aria-valuemax={Math.round(maximum)}
+      aria-valuenow={Math.round(part * maximum)}
       accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
       onAccessibilityAction={({ nativeEvent }) => step(nativeEvent.actionName === 'increment' ? 1 : -1)}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}

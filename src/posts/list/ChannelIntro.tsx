@@ -150,7 +150,7 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   picture: { height: 67, marginBottom: 12, marginRight: 12 },
   names: { marginBottom: 12 },
   member: { alignItems: 'center', flexDirection: 'row', maxWidth: '100%' },
-  name: { color: colors.textHighlighted, flexShrink: 1, fontSize: 15, fontWeight: '500' },
+  name: { color: colors.textHighlighted, flexShrink: 1, minWidth: 0, fontSize: 15, fontWeight: '500' },
   title: { color: colors.textHighlighted, fontSize: 19, fontWeight: '500', marginBottom: 12 },
   welcome: { color: colors.textHighlighted, marginBottom: 12 },
   message: { color: changeOpacity(colors.textHighlighted, 0.8), fontSize: 15, lineHeight: 22 },

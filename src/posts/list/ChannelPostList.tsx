@@ -10,6 +10,7 @@ import { ChannelIntro } from '@/posts/list/ChannelIntro';
 import { LoadMorePosts } from '@/posts/list/LoadMorePosts';
 import { PostList } from '@/posts/list/PostList';
 import { RetryBarIndicator } from '@/posts/list/RetryBarIndicator';
+import { SpokenPost } from '@/posts/list/SpokenPost';
 import { useFirstPosts } from '@/posts/list/useFirstPosts';
 import { useRetryWhenConnected } from '@/posts/list/useRetryWhenConnected';
 import { increasePostVisibility, loadPostsIfNecessaryWithRetry } from '@/shell/chat/channel-posts';
@@ -96,6 +97,7 @@ export const ChannelPostList = memo(function ChannelPostList({
           scrollViewNativeID={channelId}
         />
       )}
+      <SpokenPost key={channelId} postIds={postIds} />
       <RetryBarIndicator channelId={channelId} />
     </View>
   );

@@ -1,4 +1,4 @@
-import { type KeyboardEvent, useEffect, useRef, useState } from 'react';
+import { type FocusEvent, type KeyboardEvent, useEffect, useRef, useState } from 'react';
 import { type GestureResponderEvent, View } from 'react-native';
 import { onMenu } from '@/platform/touch/menu-key';
 import { changeOpacity } from '@/ui/theme/theme';
@@ -51,6 +51,12 @@ export function PressableRow({ isNewest, testID, theme, onPress, onHold, style, 
 
   // The toolkit's type for views leaves these out.
   const inBrowser: object = {
+    // Whoever comes by key hears the words. A name that stays would be in the way of reading line by line.
+    onFocus: ({ target, currentTarget }: FocusEvent<HTMLElement>) => {
+      // biome-ignore lint/performance/useDomNodeTextContent: the other one runs the words of different lines together
+      if (target === currentTarget) currentTarget.ariaLabel = currentTarget.innerText;
+    },
+    onBlur: ({ currentTarget }: FocusEvent<HTMLElement>) => currentTarget.removeAttribute('aria-label'),
     onClick: click,
     onKeyDown: (event: KeyboardEvent<HTMLElement>) => pressKey(event, onHold),
     onContextMenu: openMenu(onHold),

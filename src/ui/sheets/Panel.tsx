@@ -36,6 +36,7 @@ export function Panel({
   header,
   allowStayMiddle = true,
   onRequestClose,
+  onNearEnd,
   ref,
 }: SlideUpPanelProps) {
   const intl = useIntl();
@@ -174,6 +175,7 @@ export function Panel({
                 drag={contentDrag}
                 hiddenHeight={Math.max(0, lastSnap - top)}
                 onDragStart={registerOffset}
+                onNearEnd={onNearEnd}
                 style={{ marginBottom: top + BOTTOM_MARGIN }}
               >
                 {children}

@@ -99,8 +99,9 @@ export function CompanyList() {
 
 function Companies({ list: { rows, status, term, retry } }: { list: PagedSearch<CompanyTeam> }) {
   const theme = useSelector(getTheme);
+  // What was found for another text says nothing of this one.
+  if (status === 'failed' && (term || !rows.length)) return <PostListRetry retry={retry} theme={theme} />;
   if (rows.length) return <CompanyDiscoveryList showFull companyList={rows} />;
   if (status === 'loading') return <Loading color={theme.colors.textHighlighted} />;
-  if (status === 'failed') return <PostListRetry retry={retry} theme={theme} />;
   return <EmptyStatePlaceholder type={PLACEHOLDER_TYPE.RESULT} keyword={term} />;
 }

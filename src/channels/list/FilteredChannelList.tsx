@@ -13,6 +13,7 @@ import { getConfig } from '@/entities/general/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { searchProfiles } from '@/entities/users/actions';
 import { useIntl } from '@/i18n/IntlProvider';
+import { useScreen } from '@/platform/navigation';
 import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
 import { readingColumn } from '@/ui/layout/columns';
@@ -37,11 +38,14 @@ export function FilteredChannelList({ term, searchOrder, onSelectChannel }: Filt
   const { locale } = useIntl();
   const style = getStyleSheet(useSelector(getTheme));
   const answered = useServerSearch(term);
+  const [visits, setVisits] = useState(0);
+  // Whoever comes back has read or joined something.
+  useScreen({ screenDidAppear: () => setVisits((count) => count + 1) });
   // Made anew for another term and for each answer, not for all that happens in the channels meanwhile.
   // biome-ignore lint/correctness/useExhaustiveDependencies: an answer changes the store
   const sections = useMemo(
     () => buildSections(store.getState(), term, searchOrder, locale),
-    [store, term, searchOrder, locale, answered],
+    [store, term, searchOrder, locale, answered, visits],
   );
 
   const choose = (entry: ChannelEntry) => {

@@ -49,7 +49,8 @@ const SEARCHED = ['display_name', 'username', 'email', 'fullname', 'nickname'] a
 
 export function filterChannels(entries: readonly SearchEntry[], term: string): readonly SearchEntry[] {
   if (!term) return entries;
-  const wanted = term.toLowerCase();
+  // Keyboards put a blank behind a word that was chosen.
+  const wanted = term.trim().toLowerCase();
   return entries.filter((entry) => SEARCHED.some((member) => entry[member]?.toLowerCase().includes(wanted)));
 }
 
@@ -98,15 +99,19 @@ export function buildSections(
   const currentUserId = getCurrentUserId(state);
   const nameDisplay = getTeammateNameDisplaySetting(state);
   const mine = getChannelsWithUnreadSection(state);
-  const unread = mine.unreadChannels ?? [];
+  // Boards are no conversations, and their rows do not tell which one they stand for.
+  const unread = (mine.unreadChannels ?? []).filter(({ type }) => type !== General.BB_CHANNEL);
   const teammateOf = ({ name }: CompletedChannel) => getUserIdFromChannelName(currentUserId, name);
 
   const toPeople = (ids: Iterable<string>) =>
     [...ids].flatMap((id) => (users[id] ? [toPerson(users[id], currentUserId, nameDisplay)] : []));
 
-  /** A group is found by each of those who are in it. */
+  /** A conversation is found by each of those who are in it. */
   const withMembers = (channel: CompletedChannel): SearchEntry => {
-    const ids = [...(getUserIdsInChannels(state)[channel.id] ?? [])].filter((id) => id !== currentUserId);
+    if (!isDirectChannel(channel) && !isGroupChannel(channel)) return channel;
+    const ids = isDirectChannel(channel)
+      ? [teammateOf(channel)]
+      : [...(getUserIdsInChannels(state)[channel.id] ?? [])].filter((id) => id !== currentUserId);
     const people = toPeople(ids);
     const join = (member: (typeof SEARCHED)[number]) => people.map((person) => person[member] || '').join();
     return {
@@ -124,10 +129,10 @@ export function buildSections(
     [...filterChannels(entries, term)].sort((a, b) => sortChannelsByDisplayName(locale, a, b));
 
   const build: Record<SectionKey, () => readonly SearchEntry[]> = {
-    unreads: () => filterChannels(unread, term).map((channel) => ({ ...channel, isUnread: true })),
+    unreads: () => filterChannels(unread.map(withMembers), term).map((channel) => ({ ...channel, isUnread: true })),
     dms: () =>
       sorted([
-        ...mine.favoriteChannels.filter(isDirectChannel),
+        ...mine.favoriteChannels.filter(isDirectChannel).map(withMembers),
         ...toPeople(new Set([...direct.map(teammateOf), ...closed])),
         ...[...mine.favoriteChannels, ...mine.directAndGroupChannels].filter(isGroupChannel).map(withMembers),
       ]),

@@ -147,6 +147,6 @@ function getLinkAddress({ url }: ProfileLink, { email, username }: UserRecord): 
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   head: { alignItems: 'center', paddingVertical: 24, paddingHorizontal: 16, backgroundColor: colors.absoluteLight },
-  line: { flexDirection: 'row', alignItems: 'center', marginTop: 16 },
-  name: { flexShrink: 1, fontSize: 18, fontWeight: '900', color: colors.textHighlighted },
+  line: { flexDirection: 'row', alignItems: 'center', marginTop: 16, maxWidth: '100%' },
+  name: { flexShrink: 1, minWidth: 0, fontSize: 18, fontWeight: '900', color: colors.textHighlighted },
 }));

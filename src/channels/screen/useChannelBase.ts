@@ -6,6 +6,8 @@ import { useSteady } from '@/common/useSteady';
 import type { PostTextboxHandle } from '@/composer/PostTextbox';
 import { getCurrentTeamId, getCurrentUserId } from '@/entities/base';
 import { getChannelStats } from '@/entities/channels/actions';
+import { getChannel } from '@/entities/channels/selectors';
+import { getMissingProfilesByIds } from '@/entities/users/profiles';
 import { useIntl } from '@/i18n/IntlProvider';
 import { afterInteractions, isOpen, useScreen } from '@/platform/navigation';
 import { afterPainting } from '@/platform/painting';
@@ -20,6 +22,7 @@ export function useChannelBase(channelId: string) {
   const dispatch = useDispatch<Dispatch>();
   const intl = useIntl();
   const postTextbox = useRef<PostTextboxHandle>(null);
+  const store = useStore<StoreState>();
   useCurrentWhileOpen(channelId);
 
   const goToChannelInfo = () => {
@@ -33,6 +36,9 @@ export function useChannelBase(channelId: string) {
     const updateStats = () => void dispatch(getChannelStats(channelId));
     // What was to be answered on another screen is not meant here.
     void dispatch(replyPostAction(null));
+    // Whoever is gone from the server is not among those whom it names at the start.
+    const teammateId = getChannel(store.getState(), channelId)?.teammate_id;
+    if (teammateId) void dispatch(getMissingProfilesByIds([teammateId]));
     void PushNotifications.clearChannelNotifications(channelId);
     const asking = afterInteractions(updateStats);
     const stop = EventEmitter.on('channel_viewed', updateStats);
@@ -40,7 +46,7 @@ export function useChannelBase(channelId: string) {
       asking.remove();
       stop();
     };
-  }, [dispatch, channelId]);
+  }, [dispatch, store, channelId]);
 
   return { postTextbox, goToChannelInfo };
 }

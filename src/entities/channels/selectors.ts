@@ -315,7 +315,8 @@ export const getMyFirstChannelForTeams = createRecordSelector(
     const teamIds = new Set(teams.map(({ id }) => id));
     const first: Dict<ChannelRecord> = {};
     for (const channel of Object.values(channels)) {
-      if (!myMembers[channel.id] || !teamIds.has(channel.team_id)) continue;
+      if (!myMembers[channel.id] || !teamIds.has(channel.team_id) || isBoard(channel) || isArchivedChannel(channel))
+        continue;
       const known = first[channel.team_id];
       if (!known || sortChannelsByDisplayName(locale, channel, known) < 0) first[channel.team_id] = channel;
     }

@@ -108,7 +108,8 @@ export const searchPostsWithParams =
           failRequest(thrown, dispatch, getState, isReplaced() ? undefined : SearchTypes.SEARCH_POSTS_FAILURE),
       }),
     );
-    search.isLoading = false;
+    // After a failure the stored search is still the one before.
+    search.isLoading = Boolean(outcome.error);
     return outcome;
   };
 

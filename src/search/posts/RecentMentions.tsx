@@ -1,23 +1,24 @@
-import { useSelector } from 'react-redux';
+import { useState } from 'react';
 import type { Thunk } from '@/client/actions/types';
 import { clearSearch, getRecentMentions } from '@/entities/search/actions';
 import { useIntl } from '@/i18n/IntlProvider';
 import { FoundPosts } from '@/search/posts/FoundPosts';
-import type { StoreState } from '@/store/state';
-
-/** They take the place of what was searched for last. */
-const loadMentions = (): Thunk => async (dispatch) => {
-  await dispatch(clearSearch());
-  return dispatch(getRecentMentions());
-};
 
 /** The posts that name the user. */
 export function RecentMentions() {
   const intl = useIntl();
+  // A search that is opened from here replaces the list in the store.
+  const [postIds, setPostIds] = useState<readonly string[]>();
+  const loadMentions = (): Thunk => async (dispatch) => {
+    await dispatch(clearSearch());
+    const answer = await dispatch(getRecentMentions());
+    setPostIds(answer.data?.order);
+    return answer;
+  };
   return (
     <FoundPosts
       load={loadMentions}
-      postIds={useSelector((state: StoreState) => state.entities.search.results)}
+      postIds={postIds}
       withChannelNames
       skipPinnedHeader
       empty={{

@@ -70,7 +70,7 @@ export function usePagedSearch<T extends { id: string }>(source: RowSource<T>): 
     const { source, term } = now.current;
     if (!source.search || !term) return;
     setFound(({ rows }) => ({ rows, status: 'loading' }));
-    const { data } = await source.search(term.toLowerCase());
+    const { data } = await source.search(term.trim().toLowerCase());
     // The user may have typed on: only the newest term has a say.
     if (now.current.term !== term) return;
     setFound(({ rows }) => (data ? { rows: data, status: 'ready' } : { rows, status: 'failed' }));
@@ -80,11 +80,13 @@ export function usePagedSearch<T extends { id: string }>(source: RowSource<T>): 
   const [searchSoon] = useState(() => debounce(runSearch, source.searchDelay ?? General.SEARCH_TIMEOUT_MILLISECONDS));
 
   const search = (text: string) => {
+    const isFirst = !now.current.term;
     now.current.term = text;
     setTerm(text);
     if (!text) setFound({ rows: [], status: 'ready' });
     else if (source.search) {
-      setFound(({ rows }) => ({ rows, status: 'loading' }));
+      // Until there is an answer, what stands there stays.
+      setFound(({ rows }) => ({ rows: isFirst && !source.filter ? listed : rows, status: 'loading' }));
       searchSoon();
     }
   };
@@ -97,7 +99,7 @@ export function usePagedSearch<T extends { id: string }>(source: RowSource<T>): 
     });
 
   const listed = source.rows ?? pages.rows;
-  const matching = source.filter ? source.filter(join(listed, found.rows), term) : found.rows;
+  const matching = source.filter ? source.filter(join(listed, found.rows), term.trim()) : found.rows;
   return {
     // Whom a search has found may stand on a page that is still to come.
     rows: term ? matching : join(listed, [...chosen.values()]),

@@ -2,7 +2,7 @@ import { useCallback, useEffect, useState } from 'react';
 import { useDispatch } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import type { ActionError } from '@/common/errors';
-import { getStickers } from '@/entities/stickers/actions';
+import { getAllStickers } from '@/entities/stickers/actions';
 
 type Loading = { status: 'loading' | 'ready' | 'failed'; error?: ActionError };
 
@@ -12,7 +12,7 @@ export function useStickers() {
   const [{ status, error }, setState] = useState<Loading>({ status: 'loading' });
   const load = useCallback(async () => {
     setState({ status: 'loading' });
-    const { error } = await dispatch(getStickers());
+    const { error } = await dispatch(getAllStickers());
     setState({ status: error ? 'failed' : 'ready', error });
   }, [dispatch]);
   useEffect(() => void load(), [load]);

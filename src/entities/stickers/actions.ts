@@ -3,6 +3,7 @@ import { bindClientFunc } from '@/client/actions/helpers';
 import type { Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
+import type { StickerRecord } from '@/client/records';
 
 export const getStickers = (page = 0, perPage: number = General.PAGE_SIZE_DEFAULT) =>
   bindClientFunc({
@@ -10,6 +11,18 @@ export const getStickers = (page = 0, perPage: number = General.PAGE_SIZE_DEFAUL
     onSuccess: StickerTypes.RECEIVED_STICKERS,
     params: [page, perPage],
   });
+
+/** All of them, page by page: a pack can begin on one and end on the next. */
+export const getAllStickers = (): Thunk<StickerRecord[]> => async (dispatch) => {
+  let first: string | undefined;
+  for (let page = 0; ; page++) {
+    const result = await dispatch(getStickers(page));
+    const id = result.data?.[0]?.id;
+    // A server that does not cut its list gives the same one each time.
+    if (!result.data || result.data.length < General.PAGE_SIZE_DEFAULT || id === first) return result;
+    first = id;
+  }
+};
 
 /** Gives the user a pack. Its stickers then come again, marked as the user's own. Screens use the one in shell/chat. */
 export const purchaseStickerPack =
@@ -24,6 +37,6 @@ export const purchaseStickerPack =
         params: [packId],
       }),
     );
-    if (!purchase.error) await dispatch(getStickers());
+    if (!purchase.error) await dispatch(getAllStickers());
     return purchase;
   };

@@ -27,7 +27,6 @@ const NO_NAMES: readonly string[] = [];
 
 /** The reactions to a post, and the profiles of those who gave them as far as they are loaded. */
 function useReactions(postId: string) {
-  const dispatch = useDispatch<Dispatch>();
   const reactions = useSelector((state: StoreState) => getReactionsForPosts(state)[postId]);
   const { byName, all, header, userIds } = useMemo(() => {
     const groups = getReactionsByName(reactions);
@@ -44,15 +43,11 @@ function useReactions(postId: string) {
     getProfiles(state, { allUserIds: userIds, allUsernames: NO_NAMES }),
   );
   const profilesById = useMemo(() => generateUserProfilesById(profiles), [profiles]);
-  const latest = useRef(profilesById);
-  latest.current = profilesById;
-  useEffect(() => {
-    const missing = getMissingUserIds(latest.current, userIds);
-    if (missing.length) void dispatch(getMissingProfilesByIds(missing));
-  }, [dispatch, userIds]);
-
   return { byName, all, header, profilesById };
 }
+
+/** As many people as one look takes. A post can have thousands of reactions. */
+const STEP = 50;
 
 /** Tells who has answered a post with which emoji. */
 export function ReactionList({ postId }: { componentId: string; postId: string }) {
@@ -65,9 +60,21 @@ export function ReactionList({ postId }: { componentId: string; postId: string }
   // The last one may have taken the emoji back.
   const selected = byName.has(chosen) ? chosen : ALL_EMOJIS;
   const panel = useRef<SlideUpPanelHandle>(null);
+  const given = byName.get(selected) ?? all;
+  const [count, setCount] = useState(STEP);
+  const shown = useMemo(() => given.slice(0, count), [given, count]);
+
+  const dispatch = useDispatch<Dispatch>();
+  const latest = useRef(profilesById);
+  latest.current = profilesById;
+  useEffect(() => {
+    const missing = getMissingUserIds(latest.current, [...new Set(shown.map(({ user_id }) => user_id))]);
+    if (missing.length) void dispatch(getMissingProfilesByIds(missing));
+  }, [dispatch, shown]);
 
   const handleOnSelectReaction = (name: string) => {
     setChosen(name);
+    setCount(STEP);
     panel.current?.scrollToTop();
   };
 
@@ -88,9 +95,10 @@ export function ReactionList({ postId }: { componentId: string; postId: string }
         headerHeight={37.5}
         initialPosition={0.55}
         onRequestClose={() => void dismissModal()}
+        onNearEnd={() => setCount((before) => Math.min(before, given.length) + STEP)}
         theme={theme}
       >
-        {(byName.get(selected) ?? all).map(({ user_id, emoji_name }) => (
+        {shown.map(({ user_id, emoji_name }) => (
           <View key={`${user_id}-${emoji_name}`} style={style.slot}>
             <ReactionRow
               emojiName={emoji_name}

@@ -25,6 +25,8 @@ export type SlideUpPanelProps = {
   /** Without it any drag down closes the panel. */
   allowStayMiddle?: boolean;
   onRequestClose?: (argument?: unknown) => void;
+  /** Called while less than a screen is left below, for content that comes bit by bit. */
+  onNearEnd?: () => void;
   ref?: Ref<SlideUpPanelHandle>;
 };
 

@@ -91,14 +91,21 @@ export function ShareChannelPicker({ currentChannelId, onSelectChannel }: ShareC
   );
 }
 
-export function ShareChannelButton({ channelId, onPress }: { channelId: string; onPress: () => void }) {
+export function ShareChannelButton({
+  channelId,
+  ...press
+}: {
+  channelId: string;
+  disabled: boolean;
+  onPress: () => void;
+}) {
   const channel = useSelector((state: StoreState) => getChannel(state, channelId));
   return (
     <ShareTargetButton
       testID="share-channel"
       labelId="mobile.share_extension.channel"
       name={channel?.display_name}
-      onPress={onPress}
+      {...press}
     />
   );
 }

@@ -120,8 +120,8 @@ export function ShareScreen({ teamId, channelId, goToTeams, goToChannels }: Shar
           </ScrollView>
           <View style={styles.half}>
             {value !== '' && <Remaining count={MAX_MESSAGE_LENGTH - value.length} />}
-            <ShareTeamButton teamId={teamId} onPress={goToTeams} />
-            <ShareChannelButton channelId={channelId} onPress={goToChannels} />
+            <ShareTeamButton teamId={teamId} disabled={isPosting} onPress={goToTeams} />
+            <ShareChannelButton channelId={channelId} disabled={isPosting} onPress={goToChannels} />
           </View>
         </View>
       )}

@@ -6,11 +6,17 @@ import { FormattedText } from '@/ui/FormattedText';
 import { Typography } from '@/ui/styles/global-styles';
 import { Touchable } from '@/ui/touch/Touchable';
 
-export type ShareTargetButtonProps = { labelId: MessageId; name?: string; onPress: () => void; testID: string };
+export type ShareTargetButtonProps = {
+  labelId: MessageId;
+  name?: string;
+  disabled: boolean;
+  onPress: () => void;
+  testID: string;
+};
 
 /** Where the share goes, and the way to change that. */
-export const ShareTargetButton = ({ labelId, name = '', onPress, testID }: ShareTargetButtonProps) => (
-  <Touchable testID={testID} onPress={onPress} style={styles.button}>
+export const ShareTargetButton = ({ labelId, name = '', disabled, onPress, testID }: ShareTargetButtonProps) => (
+  <Touchable testID={testID} disabled={disabled} onPress={onPress} style={styles.button}>
     <FormattedText id={labelId} style={styles.label} />
     <Text numberOfLines={1} style={styles.name}>
       {name}

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { getTeam } from '@/entities/base';
@@ -23,10 +23,18 @@ export function ShareTeamPicker({ currentTeamId, onSelectTeam }: ShareTeamPicker
   const dispatch = useDispatch<Dispatch>();
   const teamIds = useSelector((state: StoreState) => getMySortedTeamIds(state));
   const [isLoading, setLoading] = useState(false);
+  const isGone = useRef(false);
+  useEffect(() => {
+    isGone.current = false;
+    return () => {
+      isGone.current = true;
+    };
+  }, []);
 
   async function handleSelectTeam(teamId: string): Promise<void> {
     setLoading(true);
     const channelId = await dispatch(getTeamChannels(teamId));
+    if (isGone.current) return;
     dispatch(extensionSelectTeamId(teamId));
     onSelectTeam(teamId, channelId);
   }
@@ -63,14 +71,9 @@ function ShareTeamRow({ teamId, isChosen, onSelectTeam }: ShareTeamRowProps) {
   );
 }
 
-export function ShareTeamButton({ teamId, onPress }: { teamId: string; onPress: () => void }) {
+export function ShareTeamButton({ teamId, ...press }: { teamId: string; disabled: boolean; onPress: () => void }) {
   const team = useSelector((state: StoreState) => getTeam(state, teamId));
   return (
-    <ShareTargetButton
-      testID="share-team"
-      labelId="mobile.share_extension.team"
-      name={team?.display_name}
-      onPress={onPress}
-    />
+    <ShareTargetButton testID="share-team" labelId="mobile.share_extension.team" name={team?.display_name} {...press} />
   );
 }

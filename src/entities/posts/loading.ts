@@ -104,6 +104,16 @@ export async function getProfilesAndStatusesForPosts(
 export const isNewest = (page: OrderedPosts) => page.next_post_id === '';
 export const isOldest = (page: OrderedPosts) => page.prev_post_id === '';
 
+/** Reactions and votes that have changed while the posts were on their way are newer than what these say. */
+function withoutOldReactions(page: OrderedPosts, before: StoreState, now: StoreState): OrderedPosts {
+  const [asked, held] = [before.entities.posts.reactions, now.entities.posts.reactions];
+  if (asked === held) return page;
+  const posts = Object.values(page.posts).map((post) =>
+    asked[post.id] === held[post.id] ? post : { ...post, metadata: { ...post.metadata, reactions: undefined } },
+  );
+  return { ...page, posts: listToMap(posts) };
+}
+
 /**
  * Stores a page with what its posts need, as one update. A failure changes nothing: whoever asked may try again.
  * `place` answers null for a page that is no longer wanted.
@@ -115,13 +125,15 @@ export const loadPage =
     place: (page: OrderedPosts) => StoreAction | StoreAction[] | null,
   ): Thunk<OrderedPosts> =>
   async (dispatch, getState) => {
+    const before = getState();
     try {
       const page = completePage(await request(getState));
       const posts = Object.values(page.posts);
       if (posts.length) {
         const additional = await dispatch(getPostsAdditionalDataBatch(posts));
         const placed = place(page);
-        if (placed) dispatch(batchActions([receivedPosts(page), ...[placed].flat(), ...additional.data], batch));
+        const received = receivedPosts(withoutOldReactions(page, before, getState()));
+        if (placed) dispatch(batchActions([received, ...[placed].flat(), ...additional.data], batch));
       }
       return { data: page };
     } catch (thrown) {
@@ -252,22 +264,25 @@ export const getPost =
 /** A thread with the actions that store it, for the caller's batch. Rejects as the request does. */
 async function requestThread(
   dispatch: Dispatch,
+  getState: GetState,
   rootId: string,
   fetchThreads = true,
 ): Promise<{ thread: OrderedPosts; actions: StoreAction[] }> {
+  const before = getState();
   const thread = completePage(await Client4.getPostThread(rootId, fetchThreads));
   const posts = Object.values(thread.posts);
   if (!posts.length) return { thread, actions: [] };
   const { data } = await dispatch(getPostsAdditionalDataBatch(posts));
-  return { thread, actions: [receivedPosts(thread), receivedPostsInThread(thread, rootId), ...data] };
+  const received = receivedPosts(withoutOldReactions(thread, before, getState()));
+  return { thread, actions: [received, receivedPostsInThread(thread, rootId), ...data] };
 }
 
 export const getPostThread =
   (rootId: string, fetchThreads = true): Thunk<OrderedPosts> =>
-  async (dispatch) => {
+  async (dispatch, getState) => {
     dispatch(requestData(PostTypes.GET_POST_THREAD_REQUEST));
     try {
-      const { thread, actions } = await requestThread(dispatch, rootId, fetchThreads);
+      const { thread, actions } = await requestThread(dispatch, getState, rootId, fetchThreads);
       const done = requestData(PostTypes.GET_POST_THREAD_SUCCESS);
       dispatch(batchActions([...actions, done], 'BATCH_GET_POSTS_THREAD'));
       return { data: thread };
@@ -284,7 +299,7 @@ export const handleNewPostBatch =
   async (dispatch, getState) => {
     const isThreadMissing = post.root_id !== '' && !selectPost(getState(), post.root_id);
     const [thread, additional] = await Promise.all([
-      isThreadMissing ? requestThread(dispatch, post.root_id).catch(() => null) : null,
+      isThreadMissing ? requestThread(dispatch, getState, post.root_id).catch(() => null) : null,
       dispatch(getPostsAdditionalDataBatch([post])),
     ]);
     return [receivedNewPost(post), ...(thread?.actions ?? []), ...additional.data];

@@ -36,6 +36,14 @@ type Underway = { confirmed: PreferenceRecord | undefined; requests: number };
 /** What the server holds of the choices that it is just being asked to change. */
 const underway = perSession(() => new Map<string, Underway>());
 
+/** Until the server has answered, what the user wants shows, and not what an event tells of an earlier choice. */
+export const withoutUnderway = (preferences: PreferenceRecord[]): PreferenceRecord[] =>
+  preferences.filter((preference) => {
+    const state = underway.current.get(getPreferenceKey(preference.category, preference.name));
+    if (state) state.confirmed = preference;
+    return !state;
+  });
+
 /**
  * Shows the choices at once. When the server refuses them, those come back that it has confirmed, except where another
  * choice has been made meanwhile.

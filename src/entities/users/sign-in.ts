@@ -5,6 +5,7 @@ import { bindClientFunc, requestData } from '@/client/actions/helpers';
 import type { Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import type { ClientConfig, TeamMembership, TeamUnread, UserRecord } from '@/client/records';
+import { renewSession } from '@/common/per-session';
 import { isMinimumServerVersion } from '@/common/versions';
 import { getCurrentUser, getCurrentUserId } from '@/entities/base';
 import { getAllCustomEmojis } from '@/entities/emoji/actions';
@@ -59,6 +60,8 @@ const needsAllEmojis = (version: string, config: ClientConfig): boolean =>
 export const afterLoginSuccess =
   (user: UserRecord): Thunk<true> =>
   async (dispatch, getState) => {
+    // An attempt that was given up may still be on its way, and its answer would change the account again.
+    if (user.id !== getCurrentUserId(getState())) renewSession();
     dispatch(receivedMe(user));
     Client4.setUserId(user.id);
     Client4.setUserRoles(user.roles);

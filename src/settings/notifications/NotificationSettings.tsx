@@ -23,7 +23,7 @@ export function NotificationSettings({ componentId }: { componentId: string }) {
 
   const goToMentions = () => {
     const title = intl.formatMessage({ id: 'mobile.notification_settings.mentions_replies' });
-    void goToScreen('NotificationSettingsMentions', title, { onBack: mentions.save });
+    void goToScreen('NotificationSettingsMentions', title, { onBack: mentions.save, onTheirWay: mentions.onTheirWay });
   };
   const goToMobile = async () => {
     const notificationPreferences = await NotificationPreferencesBridge.getPreferences();

@@ -22,17 +22,19 @@ const repliesOf = (comments?: string) => (comments === 'root' || comments === 'n
 
 type MentionsProps = {
   componentId: string;
+  /** Changed the last time, and not saved yet. */
+  onTheirWay?: NotifyProps;
   /** Saves what was changed here, when the screen is left. */
   onBack: (changes: NotifyProps) => void;
 };
 
 /** What counts as a mention of the user, and which replies notify. */
-export function NotificationSettingsMentions({ componentId, onBack }: MentionsProps) {
+export function NotificationSettingsMentions({ componentId, onTheirWay = {}, onBack }: MentionsProps) {
   const intl = useIntl();
   const user = useSelector(getCurrentUser);
   const stored = getNotificationProps(user);
   const { first_name = '', username = '' } = user ?? {};
-  const [changes, setChanges] = useState<NotifyProps>({});
+  const [changes, setChanges] = useState<NotifyProps>(onTheirWay);
   const [dialog, setDialog] = useState<'keywords' | 'replies' | null>(null);
 
   const notifyProps: NotifyProps = { ...stored, ...changes };

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch, ThunkResult } from '@/client/actions/types';
 import { Preferences } from '@/client/constants/preferences';
+import { getStore } from '@/common/store-holder';
 import { useLatestTask } from '@/common/useLatestTask';
 import { getCurrentUser, getCurrentUserId } from '@/entities/base';
 import { getConfig } from '@/entities/general/selectors';
@@ -37,13 +38,17 @@ export function useEmailNotifications() {
   if (!isSaving && wanted !== null) setWanted(null);
 
   const saveEmailNotifyProps = async (newInterval: string): Promise<void> => {
-    if (newInterval === storedInterval && newInterval === interval) return;
+    if (newInterval === storedInterval && newInterval === (wanted ?? interval)) return;
     setWanted(newInterval);
     const isOff = newInterval === NEVER;
     const saveInterval = () =>
       dispatch(savePreferences(userId, [buildPreference(CATEGORY_NOTIFICATIONS, userId, EMAIL_INTERVAL, newInterval)]));
-    const saveSwitch = async (): Promise<ThunkResult> =>
-      email === String(!isOff) ? { data: true } : dispatch(updateMe({ notify_props: { email: String(!isOff) } }));
+    const saveSwitch = async (): Promise<ThunkResult> => {
+      // An earlier choice may have been on its way until now.
+      const { email: stored } = getNotificationProps(getCurrentUser(getStore().getState()));
+      const next = String(!isOff);
+      return stored === next ? { data: true } : dispatch(updateMe({ notify_props: { email: next } }));
+    };
     await run(async () => {
       // When only the first of them can be saved, nothing has changed for the user.
       for (const save of isOff ? [saveSwitch] : [saveInterval, saveSwitch]) {

@@ -21,6 +21,6 @@ export function useNotificationProps() {
     setUnsaved((others) => others.filter((other) => other !== changes));
     if (error) tellFailure(error);
   };
-  const notifyProps: NotifyProps = Object.fromEntries([stored, ...unsaved].flatMap((props) => Object.entries(props)));
-  return { notifyProps, isSaving: unsaved.length > 0, save };
+  const onTheirWay: NotifyProps = Object.fromEntries(unsaved.flatMap((props) => Object.entries(props)));
+  return { notifyProps: { ...stored, ...onTheirWay }, onTheirWay, isSaving: unsaved.length > 0, save };
 }

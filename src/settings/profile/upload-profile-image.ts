@@ -2,6 +2,7 @@ import type { Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { invalidResponseError, refusedError } from '@/client/rest/client-error';
 import { toError } from '@/common/errors';
+import { inTurn } from '@/common/in-turn';
 import { getCurrentUserId } from '@/entities/base';
 import { buildFileUploadData, encodeHeaderURIStringToUTF8 } from '@/entities/files/helpers';
 import { getMe } from '@/entities/users/actions';
@@ -31,8 +32,9 @@ export const uploadProfileImage =
   (file: PickedFile): Thunk<true> =>
   async (dispatch, getState) => {
     dispatch(setProfileImageUri(file.uri));
+    const url = `${Client4.getUserRoute(getCurrentUserId(getState()))}/image`;
     try {
-      await send(`${Client4.getUserRoute(getCurrentUserId(getState()))}/image`, file);
+      await inTurn(['picture'], () => send(url, file));
     } catch (thrown) {
       if (getProfileImageUri(getState()) === file.uri) dispatch(setProfileImageUri(''));
       return { error: toError(thrown) };

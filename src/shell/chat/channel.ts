@@ -24,6 +24,7 @@ import {
   isManuallyUnread,
 } from '@/entities/channels/selectors';
 import { getConfig } from '@/entities/general/selectors';
+import { toServerTime } from '@/entities/general/server-time';
 import { getMyPreferences } from '@/entities/preferences/selectors';
 import { getTeamByName } from '@/entities/teams/selectors';
 import { isOpen, updateProps } from '@/platform/navigation';
@@ -42,21 +43,32 @@ export const setChannelDisplayName = (displayName: string) => ({
 // --- Marking as viewed and read ---
 
 /** The user has seen the channel now and read what is in it. */
-function viewedActions(state: StoreState, channelId: string): StoreAction[] {
+function viewedActions(state: StoreState, channelId: string, seenUntil: number): StoreAction[] {
   const member = getMyChannelMember(state, channelId);
   if (!member) return [];
   const channel = getAllChannels(state)[channelId];
+  // It is held against the times of messages, which are those of the server's clock.
+  const now = Date.now();
+  const last_viewed_at = Math.max(seenUntil, toServerTime(state, now), channel?.last_post_at ?? 0) || now;
   return [
-    receivedMyChannelMember({ ...member, last_viewed_at: Date.now() }),
+    receivedMyChannelMember({ ...member, last_viewed_at }),
     ...(isManuallyUnread(state, channelId) ? [{ type: ChannelTypes.REMOVE_MANUALLY_UNREAD, data: { channelId } }] : []),
     ...(channel ? readActions(channel, member) : []),
   ];
 }
 
-/** The channel becomes viewed and read. For the caller's batch; the server is told at once. */
-export function markAsViewedAndReadBatch(state: StoreState, channelId: string, markOnServer = true): StoreAction[] {
+/**
+ * The channel becomes viewed and read. For the caller's batch; the server is told at once. `seenUntil` is the time of the
+ * newest post that the batch brings.
+ */
+export function markAsViewedAndReadBatch(
+  state: StoreState,
+  channelId: string,
+  markOnServer = true,
+  seenUntil = 0,
+): StoreAction[] {
   if (markOnServer) Client4.viewMyChannel(channelId).catch(() => undefined);
-  return viewedActions(state, channelId);
+  return viewedActions(state, channelId, seenUntil);
 }
 
 export const markChannelViewedAndRead =

@@ -8,9 +8,10 @@ import { General } from '@/client/constants/general';
 import type { ChannelMembership, ChannelRecord } from '@/client/records';
 import { toError } from '@/common/errors';
 import { EventEmitter } from '@/common/events';
+import { inTurn } from '@/common/in-turn';
 import { getCurrentChannelId, getCurrentTeamId, getCurrentUser, getCurrentUserId, getUsers } from '@/entities/base';
 import { getSubscribedChannels } from '@/entities/channels/actions';
-import { readActions } from '@/entities/channels/counts';
+import { getCountChanges, readActions } from '@/entities/channels/counts';
 import { markChannelAsRead } from '@/entities/channels/read-state';
 import { leftChannel } from '@/entities/channels/received';
 import {
@@ -41,7 +42,10 @@ export const notVisibleUsersActions = (state: StoreState): StoreAction[] => {
 const reloadChannels =
   (teamId: string): PlainThunk<Promise<StoreAction[]>> =>
   async (dispatch) => {
-    const { data } = await dispatch(loadChannelsForTeam(teamId, true));
+    const countedAt = getCountChanges();
+    let { data } = await dispatch(loadChannelsForTeam(teamId, true));
+    // What was read while its counts were on their way would be unread again.
+    if (countedAt !== getCountChanges()) ({ data } = await dispatch(loadChannelsForTeam(teamId, true)));
     const { channels, channelMembers } = data ?? {};
     return channels && channelMembers
       ? [
@@ -73,7 +77,16 @@ function nothingUnread(state: StoreState, channel: ChannelRecord): StoreAction[]
 
 // --- Members ---
 
-export const handleUserAdded: EventAction = (frame) => async (dispatch, getState) => {
+/** Whoever is added by mistake is removed at once: what is loaded for the first event must not come after the second. */
+const oneByOne =
+  (handle: EventAction): EventAction =>
+  (frame) =>
+  (dispatch) =>
+    inTurn([`members ${frame.broadcast.channel_id || textOf(frame, 'channel_id')}`], async () =>
+      dispatch(handle(frame)),
+    );
+
+export const handleUserAdded = oneByOne((frame) => async (dispatch, getState) => {
   const state = getState();
   const { channel_id } = frame.broadcast;
   const user_id = textOf(frame, 'user_id');
@@ -85,7 +98,7 @@ export const handleUserAdded: EventAction = (frame) => async (dispatch, getState
   dispatch(batchActions(actions, 'BATCH_WS_USER_ADDED'));
   // The boards that the user is in are the topics that they follow.
   if (user_id === getCurrentUserId(state)) await dispatch(getSubscribedChannels(user_id));
-};
+});
 
 /** A guest knows only those with whom a channel is shared. */
 function forgetUser(state: StoreState, user_id: string): StoreAction[] {
@@ -98,7 +111,7 @@ function forgetUser(state: StoreState, user_id: string): StoreAction[] {
   ];
 }
 
-export const handleUserRemoved: EventAction = (frame) => async (dispatch, getState) => {
+export const handleUserRemoved = oneByOne((frame) => async (dispatch, getState) => {
   const state = getState();
   const me = getCurrentUserId(state);
   const teamId = getCurrentTeamId(state);
@@ -118,18 +131,23 @@ export const handleUserRemoved: EventAction = (frame) => async (dispatch, getSta
   } else if (isOpen) {
     actions.push(await receivedStats(channel_id));
   }
+  // On a slow line the user may be writing elsewhere by now.
+  const isStillOpen = channel_id === getCurrentChannelId(getState());
   dispatch(batchActions(actions, 'BATCH_WS_USER_REMOVED'));
-  if (isMe && teamId && isOpen) {
+  if (isMe && teamId && isStillOpen) {
     const name = getAllChannels(state)[channel_id]?.display_name ?? '';
     EventEmitter.emit('switch_to_default_channel', teamId, { name, isArchived: false });
   }
   if (isMe) await dispatch(getSubscribedChannels(me));
-};
+});
 
-export const handleChannelMemberUpdated: EventAction = (frame) => async (dispatch) => {
+export const handleChannelMemberUpdated: EventAction = (frame) => async (dispatch, getState) => {
   const member = recordOf<ChannelMembership>(frame, 'channelMember');
   const roles = await Client4.getRolesByNames(member.roles.split(' '));
-  const actions: StoreAction[] = [{ type: ChannelTypes.RECEIVED_MY_CHANNEL_MEMBER, data: member }];
+  // What was read while the roles were on their way stays read.
+  const { msg_count, mention_count, last_viewed_at } = getMyChannelMember(getState(), member.channel_id) ?? member;
+  const data = { ...member, msg_count, mention_count, last_viewed_at };
+  const actions: StoreAction[] = [{ type: ChannelTypes.RECEIVED_MY_CHANNEL_MEMBER, data }];
   if (roles.length) actions.push({ type: RoleTypes.RECEIVED_ROLES, data: roles });
   dispatch(batchActions(actions, 'BATCH_WS_CHANNEL_MEMBER_UPDATE'));
 };

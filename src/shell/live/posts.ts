@@ -99,6 +99,7 @@ function countPosts(state: StoreState, arrived: readonly Arrived[]): StoreAction
   let readChannelId = '';
   let amount = 0;
   let isOwn = false;
+  let seenUntil = 0;
 
   for (const { frame, post, isNewChannel } of arrived) {
     if (shouldIgnorePost(post)) continue;
@@ -117,10 +118,11 @@ function countPosts(state: StoreState, arrived: readonly Arrived[]): StoreAction
       continue;
     }
     readChannelId = channel_id;
+    seenUntil = Math.max(seenUntil, create_at);
     const isKnown = isCounted || isNewChannel || isPostEphemeral(post) || (isOwn && isCountedBySender(state, post));
     if (!isKnown) amount += 1;
   }
-  if (readChannelId) actions.push(...markAsViewedAndReadBatch(state, readChannelId, !isOwn));
+  if (readChannelId) actions.push(...markAsViewedAndReadBatch(state, readChannelId, !isOwn, seenUntil));
   if (amount) actions.push(...readMessageActions(readChannelId, amount));
   return actions;
 }

@@ -22,11 +22,14 @@ import { EventEmitter } from '@/common/events';
 import { getCurrentTeamId, getCurrentUser, getCurrentUserId, getTeams } from '@/entities/base';
 import { getPost } from '@/entities/posts/loading';
 import { getPost as selectPost } from '@/entities/posts/selectors';
+import { withoutUnderway } from '@/entities/preferences/actions';
 import { isGuest } from '@/entities/users/helpers';
 import { isRecord } from '@/platform/common';
+import { isOpen } from '@/platform/navigation';
 import { getAddedDmUsersIfNecessary } from '@/shell/chat/sidebar';
 import { notVisibleUsersActions } from '@/shell/live/channels';
 import { type EventAction, recordOf, textOf } from '@/shell/live/frame';
+import { resetToChannel } from '@/shell/navigation/navigation';
 import { getMe } from '@/shell/session/session';
 import { selectDefaultTeam } from '@/shell/session/team-selection';
 
@@ -72,7 +75,9 @@ export const handleAddedToTeam: EventAction = (frame) => async (dispatch, getSta
   ];
   dispatch(batchActions(actions, 'BATCH_WS_TEAM_ADDED'));
   // Whoever had no team has been waiting for this one.
-  if (!getCurrentTeamId(getState())) await dispatch(selectDefaultTeam());
+  if (getCurrentTeamId(getState())) return;
+  await dispatch(selectDefaultTeam());
+  if (getCurrentTeamId(getState()) && isOpen('SelectTeam')) await resetToChannel({ disableTermsModal: true });
 };
 
 export const handleLeaveTeam: EventAction = (frame) => (dispatch, getState) => {
@@ -114,7 +119,8 @@ const storePreferences =
   (preferences: PreferenceRecord[], batch: string): ReturnType<EventAction> =>
   async (dispatch, getState) => {
     const profiles = await getAddedDmUsersIfNecessary(getState(), preferences);
-    dispatch(batchActions([{ type: PreferenceTypes.RECEIVED_PREFERENCES, data: preferences }, ...profiles], batch));
+    const data = withoutUnderway(preferences);
+    dispatch(batchActions([{ type: PreferenceTypes.RECEIVED_PREFERENCES, data }, ...profiles], batch));
   };
 
 export const handlePreferenceChanged: EventAction = (frame) =>

@@ -2,6 +2,7 @@ import type { StoreAction, Thunk } from '@/client/actions/types';
 import { ViewTypes } from '@/client/constants/views';
 import type { UserRecord } from '@/client/records';
 import type { ActionError } from '@/common/errors';
+import { inTurn } from '@/common/in-turn';
 import { setDefaultProfileImage, updateMe } from '@/entities/users/changes';
 
 type UserPatch = Parameters<typeof updateMe>[0];
@@ -24,4 +25,7 @@ export const updateUser =
 export const setProfileImageUri = (imageUri = ''): StoreAction => ({ type: ViewTypes.SET_PROFILE_IMAGE_URI, imageUri });
 
 /** Goes back to the server's default picture. */
-export const removeProfileImage = (userId: string) => setDefaultProfileImage(userId);
+export const removeProfileImage =
+  (userId: string): Thunk<true> =>
+  (dispatch) =>
+    inTurn(['picture'], () => dispatch(setDefaultProfileImage(userId)));

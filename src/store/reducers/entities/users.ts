@@ -24,6 +24,8 @@ function receiveProfile(profiles: UsersState['profiles'], { data, payload }: One
   const user = data ?? payload;
   if (!user) return profiles;
   const held = profiles[user.id];
+  // An answer that was on its way while the user changed something.
+  if (held && user.update_at < held.update_at) return profiles;
   return put(
     profiles,
     user.id,

@@ -9,6 +9,7 @@ import { getIndustries, getOccupations } from '@/entities/employment/actions';
 import { getImplicitOAuthApps } from '@/entities/integrations/actions';
 import { hasCreatedProfile, hasEmploymentInfo } from '@/entities/users/helpers';
 import { shouldShowTermsOfService } from '@/entities/users/selectors';
+import { getStatusesByIds } from '@/entities/users/statuses';
 import { useIntl } from '@/i18n/IntlProvider';
 import { dismiss } from '@/platform/keyboard';
 import { isOpen, useScreen } from '@/platform/navigation';
@@ -117,6 +118,7 @@ export function useLaunchEnd({ skipMetrics = false, disableTermsModal = false }:
     void goToMissingStep(store);
     // The quiz among the banners is one of these.
     void dispatch(getImplicitOAuthApps());
+    void dispatch(getStatusesByIds([getCurrentUserId(store.getState())]));
   }, [isKnown, dispatch, store]);
 }
 

@@ -12,9 +12,10 @@ const MAX_TEXT_SIZE = 512 * 1024;
 /** Other apps do not always tell when they close. */
 const VIEWER_TIME = 4000;
 
-let isViewerOpen = false;
+/** The file that another app has just been given. */
+let shown = '';
 const forgetViewer = () => {
-  isViewerOpen = false;
+  shown = '';
 };
 
 /** Whether a file opens on a screen of the app. */
@@ -23,8 +24,8 @@ export const isText = ({ mime_type, size }: FileInfo): boolean =>
 
 /** Another app shows a file that is on the device already. Tells the person when none can. */
 export async function openInViewer(intl: IntlShape, { name, extension }: FileInfo, path: string): Promise<void> {
-  if (isViewerOpen) return;
-  isViewerOpen = true;
+  if (shown === path) return;
+  shown = path;
   setTimeout(forgetViewer, VIEWER_TIME);
   try {
     await openDocument({

@@ -44,8 +44,8 @@ export function CombinedSystemMessage({
   );
   return (
     <View>
-      {sentences.map(({ key, form, labels, actor }) => {
-        const id = `${key} ${actor}`;
+      {sentences.map(({ key, form, labels, actor }, index) => {
+        const id = `${key} ${index}`;
         if (form === 'many') {
           return <LastUsers key={id} activity={key} usernames={labels} actor={actor} textStyles={textStyles} />;
         }

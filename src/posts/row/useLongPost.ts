@@ -31,6 +31,11 @@ export function useLongPost({ row: { post }, isLastPost, showLongPost, ...inputs
     if (isLastPost) recordOpeningTime();
   };
 
-  const isMeasured = isLastPost || !isSurelyShort(post.message);
-  return { isLongPost, openLongPost, onLayout: isMeasured ? measurePost : undefined };
+  // Somebody may have shortened it.
+  const isShort = isSurelyShort(post.message);
+  return {
+    isLongPost: isLongPost && !isShort,
+    openLongPost,
+    onLayout: isLastPost || !isShort ? measurePost : undefined,
+  };
 }

@@ -8,6 +8,7 @@ import { getCurrentUserId } from '@/entities/base';
 import { getFilesForPost } from '@/entities/files/actions';
 import { isPendingPost } from '@/entities/posts/helpers';
 import { getPosts, getPostsBefore, getPostsPerPage, getPostsSince, getPostThread } from '@/entities/posts/loading';
+import { postDeleted } from '@/entities/posts/received';
 import { getPostIdsInChannel, getRecentPostsChunkInChannel } from '@/entities/posts/selectors';
 import { getChannelSinceValue } from '@/shell/chat/sidebar';
 import { TelemetryRecorder } from '@/shell/reports/telemetry';
@@ -169,5 +170,7 @@ export const loadThreadIfNecessary =
     const result = await load;
     threadsOnTheirWay.current.delete(rootId);
     if (result.data) threadLoads.current.set(rootId, time);
+    // Deleted while the app was closed: what the device still has of it must not show.
+    else if (root && result.error?.status_code === 404) dispatch(postDeleted(root));
     return result;
   };

@@ -82,4 +82,4 @@ export function Question({
 }
 
 const row = { flexDirection: 'row', alignItems: 'center' } as const;
-const text = { flex: 1, paddingHorizontal: 4 };
+const text = { flex: 1, minWidth: 0, paddingHorizontal: 4 };

@@ -48,7 +48,7 @@ export const ROW_HEIGHT = 65;
 
 const styles = StyleSheet.create({
   touchable: { flex: 1, overflow: 'hidden' },
-  row: { flexDirection: 'row', height: ROW_HEIGHT, alignItems: 'center' },
+  row: { flexDirection: 'row', width: '100%', height: ROW_HEIGHT, alignItems: 'center' },
   selector: { height: 50, paddingRight: 10, alignItems: 'center', justifyContent: 'center' },
   circle: {
     width: 28,

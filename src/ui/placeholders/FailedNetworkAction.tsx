@@ -1,6 +1,7 @@
-import { memo } from 'react';
+import { memo, type ReactElement } from 'react';
 import { View } from 'react-native';
 import type { Theme } from '@/entities/preferences/theme';
+import { useIntl } from '@/i18n/IntlProvider';
 import { Path, Svg } from '@/platform/svg';
 import { FormattedText } from '@/ui/FormattedText';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
@@ -41,13 +42,16 @@ export const FailedNetworkAction = memo(function FailedNetworkAction({
       style={style.link}
     />
   );
+  const error = { id: errorId, defaultMessage: errorDefaultMessage };
+  const hasLink = useIntl().formatPieces<ReactElement>(error, { refresh }).includes(refresh);
   return (
     <View style={style.container}>
       <Svg width={76} height={76} viewBox="0 0 72 47" aria-hidden>
         <Path d={CLOUD} fillRule="evenodd" fill={changeOpacity(theme.colors.textHighlighted, 0.15)} />
       </Svg>
       <FormattedText id="mobile.failed_network_action.title" style={style.title} />
-      <FormattedText id={errorId} defaultMessage={errorDefaultMessage} values={{ refresh }} style={style.description} />
+      <FormattedText {...error} values={{ refresh }} style={style.description} />
+      {!hasLink && refresh}
     </View>
   );
 });
@@ -68,5 +72,5 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
     color: changeOpacity(colors.textHighlighted, 0.4),
     textAlign: 'center',
   },
-  link: { color: colors.stateInfo },
+  link: { color: colors.stateInfo, fontSize: 17, lineHeight: 25 },
 }));

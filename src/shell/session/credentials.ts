@@ -37,7 +37,7 @@ function getGuestCredentials(url: string | null): AppCredentials | null {
   if (!AppConfig.EnableGuestUser) return null;
   Client4.setIncludeCookies(false);
   Client4.setUserId(AppConfig.GuestUserId);
-  Client4.setUrl(url ?? '');
+  Client4.setUrl(url || AppConfig.DefaultServerUrl);
   Client4.setToken(AppConfig.GuestToken);
   return { username: AppConfig.GuestUserId, password: AppConfig.GuestToken };
 }

@@ -116,14 +116,16 @@ function finalizeHtml(_parser: Parser, node: Node) {
 function finalizeParagraph(parser: Parser, node: Node) {
   const content = node._string_content;
   let start = 0;
+  let shown = '';
   while (content[start] === '[') {
-    if (!parser.isUsed(content.slice(start, content.indexOf(']', start) + 1))) break;
-    const taken = parser.inlineParser.parseReference(content, parser.refmap, start);
+    const isHidden = parser.hidesDefinition(content.slice(start + 1, content.indexOf(']:', start)));
+    const taken = parser.inlineParser.parseReference(content, isHidden ? parser.refmap : new Map(), start);
     if (taken === 0) break;
+    if (!isHidden) shown += content.slice(start, start + taken);
     start += taken;
   }
   if (start > 0) {
-    node._string_content = content.slice(start);
+    node._string_content = shown + content.slice(start);
     if (node._string_content.trim() === '') node.unlink();
   }
 }

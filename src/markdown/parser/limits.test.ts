@@ -16,6 +16,7 @@ const pieces = [
   '[a](<b',
   '[a][',
   '[a]: b (\n',
+  '[a]: b\n\n',
   '![a](b)',
   '*',
   '**a ',
@@ -65,6 +66,7 @@ const pieces = [
   '!www.a',
   'http://a/(',
   'http://a/((b)',
+  'http://a/_(b',
   '😀',
 ]; // prettier-ignore
 
@@ -112,7 +114,7 @@ shapes.push(
 
 test.each(shapes)('stays quick and flat: %s', (_name, text) => {
   expect(growsEvenly(new Parser(), text)).toBe(true);
-  expect(growsEvenly(new Parser({ urlFilter: () => false }), text)).toBe(true);
+  expect(growsEvenly(new Parser({ urlFilter: () => false, showsUnusedDefinitions: true }), text)).toBe(true);
   const { depth, nodes } = measure(new Parser().parse(text));
   expect(depth).toBeLessThan(60);
   expect(nodes).toBeLessThan(4 * text.length);

@@ -54,6 +54,8 @@ test.each([
   ['![x](p.png =100x) ![x](p.png=1x2)', '<img src="p.png" alt="x" width="100" /> <img src="p.png=1x2" alt="x" />'],
   ["[t](u 'T' =5x5) [a]()", `[t](u 'T' =5x5) ${link('', 'a')}`],
   ['[x](WWW2.x) [x](www12345.x)', `${link('http://WWW2.x', 'x')} ${link('www12345.x', 'x')}`],
+  ['[a](x?u=%2Fb%26c%2520&d=\u00e9)', link('x?u=%2Fb%26c%2520&amp;d=%C3%A9', 'a')],
+  ['http://x.y/a_(b) http://x.y/b。', `${link('http://x.y/a_(b)')} ${link('http://x.y/b')}。`],
   ['[a](b\\c) [a](b\\)) [a](constructor)', `${link('b%5Cc', 'a')} ${link('b)', 'a')} ${link('constructor', 'a')}`],
   ['[constructor] [__proto__]', '[constructor] [<strong>proto</strong>]'],
   ['a\0b', 'a\uFFFDb'],
@@ -80,6 +82,16 @@ test.each([
   ['[a]: <>\n[b]: /u', '<p>[a]: &lt;&gt;\n[b]: /u</p>'],
 ])('blocks of %j', (text, expected) => {
   expect(html(text)).toBe(expected);
+});
+
+test.each([
+  [
+    '[b]: yes\n[c]: /u "t"\n\nsee [C] and [b](x)',
+    '<p>[b]: yes</p>\n<p>see <a href="/u" title="t">C</a> and <a href="x">b</a></p>',
+  ],
+  ['[12:30]: lunch', '<p>[12:30]: lunch</p>'],
+])('definitions that nothing uses stay: %j', (text, expected) => {
+  expect(html(text, { showsUnusedDefinitions: true })).toBe(expected);
 });
 
 /** Rows of a table as text, cells apart by "/". */

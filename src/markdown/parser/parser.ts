@@ -2,13 +2,14 @@ import { blocks } from '@/markdown/parser/block-kinds';
 import { blockStarts, canStartBlock } from '@/markdown/parser/block-starts';
 import { InlineParser, type LinkTarget } from '@/markdown/parser/inline-parser';
 import { Node, type NodeType } from '@/markdown/parser/node';
+import { normalizeLabel } from '@/markdown/parser/text';
 
 export interface ParserOptions {
   /** A bare URL becomes a link only when this accepts it. */
   urlFilter?: (url: string) => boolean;
   /** Shortest tag, without "#", that counts as a hashtag. */
   minimumHashtagLength?: number;
-  /** Leaves a line such as "[update]: tomorrow" in sight when nothing else in the text is called "[update]". */
+  /** Leaves a line such as "[update]: tomorrow" in sight unless "[update]" stands elsewhere in the text too. */
   showsUnusedDefinitions?: boolean;
   /** Typographic quotes, dashes and ellipses. */
   smart?: boolean;
@@ -18,6 +19,9 @@ export interface ParserOptions {
 const TAB = 9;
 const SPACE = 32;
 const TAB_STOP = 4;
+
+/** Neither a definition nor a text with its address right behind it. */
+const reUsedLabel = /\[([^[\]]+)\](?![:(])/g;
 
 function splitLines(text: string): string[] {
   if (text.includes('\r')) return withoutLastBreak(text, text.split(/\r\n|\n|\r/));
@@ -37,7 +41,8 @@ export class Parser {
   oldtip: Node = this.doc;
   lastMatchedContainer: Node = this.doc;
   allClosed = true;
-  text = '';
+  private text = '';
+  private usedLabels: Set<string> | null = null;
   refmap = new Map<string, LinkTarget>();
   lineNumber = 0;
   currentLine = '';
@@ -65,17 +70,16 @@ export class Parser {
     this.inlineParser = new InlineParser(options);
   }
 
-  isUsed(label: string): boolean {
+  /** Whether the definition of a link goes out of sight. */
+  hidesDefinition(label: string): boolean {
     if (!this.options.showsUnusedDefinitions) return true;
-    const own = label.toLowerCase();
-    for (let at = this.text.indexOf(own); at >= 0; at = this.text.indexOf(own, at + 1)) {
-      if (this.text.charAt(at + own.length) !== ':') return true;
-    }
-    return false;
+    this.usedLabels ??= new Set(Array.from(this.text.matchAll(reUsedLabel), ([, used = '']) => normalizeLabel(used)));
+    return this.usedLabels.has(normalizeLabel(label));
   }
 
   parse(text: string): Node {
-    this.text = this.options.showsUnusedDefinitions ? text.toLowerCase() : '';
+    this.text = text;
+    this.usedLabels = null;
     this.doc = new Node('document', [
       [1, 1],
       [0, 0],

@@ -15,6 +15,22 @@ export function combineTextNodes(document: Node): Node {
   return document;
 }
 
+/** Signs that mark nothing, as in a message of "#" or "-", are all that somebody wanted to say. */
+export function keepBareSigns(document: Node, value: string): Node {
+  const walker = document.walker();
+  for (let event = walker.next(); event; event = walker.next()) {
+    if (!event.node.isContainer || event.node.type === 'image') return document;
+  }
+  const words = new Node('text');
+  words.literal = value.trim();
+  if (!words.literal) return document;
+  const paragraph = new Node('paragraph');
+  paragraph.appendChild(words);
+  const kept = new Node('document');
+  kept.appendChild(paragraph);
+  return kept;
+}
+
 export function addListItemIndices(document: Node): Node {
   const walker = document.walker();
   for (let event = walker.next(); event; event = walker.next()) {

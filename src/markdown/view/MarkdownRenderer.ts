@@ -1,6 +1,5 @@
 import { cloneElement, isValidElement, type ReactNode } from 'react';
 import type { ColumnAlign, Node } from '@/markdown/parser/node';
-import { getDisplayNameForLanguage } from '@/ui/styles/code-languages';
 
 export interface NodeProps {
   /** The types of the nodes around this one, from the outside inwards. */
@@ -118,13 +117,11 @@ export class MarkdownRenderer {
           : renderers.text?.({ ...props, literal });
       case 'code_block': {
         const { info = '' } = node;
-        const language = info.split(/\s/, 1)[0] ?? '';
-        // Many write on right behind the fence; then that is code and names no language.
-        const isCode = /[^\w+#.-]/.test(info) && !getDisplayNameForLanguage(language);
-        const code = isCode ? { literal: `${info}\n${literal}`, language: '' } : { literal, language };
+        // Many write their code right behind the fence. Only a single word can be a language and no more.
+        const code = /[^\w+#.-]/.test(info) ? `${info}\n${literal}` : literal;
         return renderers.codeBlock
-          ? renderers.codeBlock({ ...props, ...code })
-          : renderers.text?.({ ...props, ...code });
+          ? renderers.codeBlock({ ...props, literal: code, language: info.split(/\s/, 1)[0] ?? '' })
+          : renderers.text?.({ ...props, literal: code });
       }
       case 'at_mention':
         if (renderers.atMention) return renderers.atMention({ ...props, mentionName: node.mentionName ?? '' });

@@ -59,6 +59,9 @@ test.each<[string, string, Partial<MarkdownViewProps>?]>([
   ['see ~book and [the', 'see ~The Books and [the... See more', { showSeeMoreButton: true }],
   ['```\na\n```', '1a... See more', { showSeeMoreButton: true }],
   ['@ann ~book #tag', '@ann ~book #tag', { disableAtMentions: true, disableChannelLink: true, disableHashtags: true }],
+  ['[update]: tomorrow', '[update]: tomorrow'],
+  ['```{\na: 1\n}', '1\n2\n3{a:\u00a01}'],
+  ['#', '#'],
   ['bye', 'bye (edited)', { isEdited: true }],
   ['# bye', 'bye(edited)', { isEdited: true }],
 ])('%j is drawn as %j', (value, expected, props = {}) => {

@@ -4,7 +4,13 @@ import type { Node } from '@/markdown/parser/node';
 import { Parser } from '@/markdown/parser/parser';
 import { pullOutImages } from '@/markdown/rewrite/images';
 import { highlightMentions } from '@/markdown/rewrite/mentions';
-import { addListItemIndices, appendEnding, combineTextNodes, type Ending } from '@/markdown/rewrite/text';
+import {
+  addListItemIndices,
+  appendEnding,
+  combineTextNodes,
+  type Ending,
+  keepBareSigns,
+} from '@/markdown/rewrite/text';
 import { getScheme } from '@/ui/links/urls';
 
 export interface DocumentOptions {
@@ -31,7 +37,7 @@ function makeDocument(value: string, options: DocumentOptions, ending?: Ending):
     },
   });
   const document = highlightMentions(
-    pullOutImages(addListItemIndices(combineTextNodes(parser.parse(value)))),
+    pullOutImages(addListItemIndices(combineTextNodes(keepBareSigns(parser.parse(value), value)))),
     mentionKeys,
   );
   return ending ? appendEnding(document, ending) : document;

@@ -24,19 +24,19 @@ const { forwardChildren } = MarkdownRenderer;
 
 const lineFeed = () => <Text>{'\n'}</Text>;
 
+/** A table lies on the colour of the page, whatever the message around it lies on. Its cells bring the colour of text. */
+function getStylesInTable(baseTextStyle: StyleProp<TextStyle>, theme: Theme) {
+  const { color: _, ...base } = StyleSheet.flatten(baseTextStyle) ?? {};
+  return { base, textStyles: getMarkdownTextStyles(theme) };
+}
+
 /** One function for each kind of node, for the props that the view has now. */
 export function makeNodeRenderers(props: MarkdownViewProps, theme: Theme): Renderers {
   const { baseTextStyle, blockStyles = {} } = props;
   const own = { base: baseTextStyle, textStyles: props.textStyles ?? {} };
-  // A table lies on the colour of the page, whatever the message around it lies on; its cells bring the colour.
-  const { color: _, ...plain } = StyleSheet.flatten(baseTextStyle) ?? {};
-  const inTable = {
-    base: plain,
-    textStyles: getMarkdownTextStyles(theme),
-  };
 
   const lookIn = (context: readonly string[]): { base: StyleProp<TextStyle>; textStyles: TextStyles } =>
-    context.includes('table') ? inTable : own;
+    context.includes('table') ? getStylesInTable(baseTextStyle, theme) : own;
   const styleFor = (context: readonly string[]) => {
     const { base, textStyles } = lookIn(context);
     return computeTextStyle(base, context, textStyles);

@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'react-redux';
-import { getCurrentTeamId } from '@/entities/base';
 import { useIntl } from '@/i18n/IntlProvider';
 import { onBackPress } from '@/platform/backButton';
 import { insets } from '@/platform/device';
@@ -11,7 +10,7 @@ import { ShareChannelPicker } from '@/share/ShareChannelPicker';
 import { SharePage } from '@/share/SharePage';
 import { ShareScreen } from '@/share/ShareScreen';
 import { ShareTeamPicker } from '@/share/ShareTeamPicker';
-import { getFirstChannelId } from '@/share/selectors';
+import { getFirstTarget } from '@/share/selectors';
 import { colors } from '@/share/theme';
 import type { StoreState } from '@/store/state';
 
@@ -22,10 +21,7 @@ export function ShareNavigator() {
   const intl = useIntl();
   const store = useStore<StoreState>();
   const [route, goTo] = useState<Route>('Post');
-  const [target, setTarget] = useState(() => {
-    const teamId = getCurrentTeamId(store.getState());
-    return { teamId, channelId: getFirstChannelId(store.getState(), teamId) ?? '' };
-  });
+  const [target, setTarget] = useState(() => getFirstTarget(store.getState()));
   const goBack = () => goTo('Post');
   const page = useReach(route === 'Post');
 

@@ -8,6 +8,7 @@ import { setLanguage } from '@/platform/text';
 import { extensionSelectTeamId } from '@/share/actions';
 import { ShareErrorBoundary, showShareError } from '@/share/ShareErrorBoundary';
 import { ShareNavigator } from '@/share/ShareNavigator';
+import { getFirstTarget } from '@/share/selectors';
 import { getCurrentLocale } from '@/shell/device/locale';
 import { startNetwork } from '@/shell/live/network';
 import { configureStore } from '@/store/configure';
@@ -24,7 +25,7 @@ async function openStore(): Promise<void> {
   }
   await new Promise<void>((resolve) => waitForHydration(getStore(), resolve));
   const { dispatch, getState } = getStore();
-  dispatch(extensionSelectTeamId(getState().entities.teams.currentTeamId));
+  dispatch(extensionSelectTeamId(getFirstTarget(getState()).teamId));
 }
 
 /** The app's second root: what people see who share something into the app from another one. */

@@ -1,6 +1,7 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
+import { useIsMounted } from '@/common/useIsMounted';
 import { getTeam } from '@/entities/base';
 import { getMySortedTeamIds } from '@/entities/teams/selectors';
 import { extensionSelectTeamId, getTeamChannels } from '@/share/actions';
@@ -23,18 +24,13 @@ export function ShareTeamPicker({ currentTeamId, onSelectTeam }: ShareTeamPicker
   const dispatch = useDispatch<Dispatch>();
   const teamIds = useSelector((state: StoreState) => getMySortedTeamIds(state));
   const [isLoading, setLoading] = useState(false);
-  const isGone = useRef(false);
-  useEffect(() => {
-    isGone.current = false;
-    return () => {
-      isGone.current = true;
-    };
-  }, []);
+  const isMounted = useIsMounted();
 
   async function handleSelectTeam(teamId: string): Promise<void> {
     setLoading(true);
     const channelId = await dispatch(getTeamChannels(teamId));
-    if (isGone.current) return;
+    // Whoever has gone back may have chosen something else by now.
+    if (!isMounted()) return;
     dispatch(extensionSelectTeamId(teamId));
     onSelectTeam(teamId, channelId);
   }

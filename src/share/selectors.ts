@@ -2,7 +2,13 @@ import { createSelector } from 'reselect';
 import { General } from '@/client/constants/general';
 import type { ChannelRecord } from '@/client/records';
 import { createIdsSelector } from '@/common/selectors';
-import { getCurrentChannelId, getCurrentUser, getMyChannelMemberships, getUsers } from '@/entities/base';
+import {
+  getCurrentChannelId,
+  getCurrentTeamId,
+  getCurrentUser,
+  getMyChannelMemberships,
+  getUsers,
+} from '@/entities/base';
 import {
   getUserIdFromChannelName,
   isArchivedChannel,
@@ -47,13 +53,17 @@ export const getExtensionSortedDirectChannels = createSelector(
   },
 );
 
-/** Where the user was last, as long as messages can be written there; boards take bulletins. */
-export function getFirstChannelId(state: StoreState, teamId: string): string | undefined {
+/**
+ * Where the user was last, as long as messages can be written there; boards take bulletins. The channel of a company can
+ * be open while another team is the current one.
+ */
+export function getFirstTarget(state: StoreState): { teamId: string; channelId: string } {
+  const teamId = getCurrentTeamId(state);
   const channels = getAllChannels(state);
   const last = [getCurrentChannelId(state), ...(state.views.team.lastChannelForTeam[teamId] ?? [])];
-  const usable = last.find((id) => {
-    const channel = channels[id];
-    return channel && !isArchivedChannel(channel) && channel.type !== General.BB_CHANNEL;
-  });
-  return usable ?? getDefaultChannel(state)?.id;
+  const usable = last
+    .flatMap((id) => channels[id] ?? [])
+    .find((channel) => !isArchivedChannel(channel) && channel.type !== General.BB_CHANNEL);
+  const channel = usable ?? getDefaultChannel(state);
+  return { teamId: channel?.team_id || teamId, channelId: channel?.id ?? '' };
 }

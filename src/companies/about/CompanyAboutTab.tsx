@@ -7,6 +7,7 @@ import { Client4 } from '@/client/client4';
 import type { CompanyRatingStatistics } from '@/client/records';
 import { toError } from '@/common/errors';
 import { usePreventDoubleTap } from '@/common/timing';
+import { useIsMounted } from '@/common/useIsMounted';
 import { CompanyReviewList, type CompanyReviewListHandle } from '@/companies/about/CompanyReviewList';
 import { isRated } from '@/companies/about/rated';
 import { useCompanyPage } from '@/companies/about/useCompanyPage';
@@ -108,13 +109,7 @@ function useStatistics(teamId: string) {
   const store = useStore<StoreState>();
   const [statistics, setStatistics] = useState<CompanyRatingStatistics>();
   const [isLoading, setIsLoading] = useState(true);
-  const isMounted = useRef(true);
-  useEffect(() => {
-    isMounted.current = true;
-    return () => {
-      isMounted.current = false;
-    };
-  }, []);
+  const isMounted = useIsMounted();
 
   const load = useCallback(async () => {
     const place = notePlace();
@@ -123,12 +118,12 @@ function useStatistics(teamId: string) {
       setStatistics(await Client4.getRatingResultOfTeam(teamId));
       return true;
     } catch (thrown) {
-      const isTold = isMounted.current && !isGuest(getCurrentUser(store.getState()));
+      const isTold = isMounted() && !isGuest(getCurrentUser(store.getState()));
       if (isTold) place.tell(intl, toError(thrown), { id: 'company.rate.error' });
       return false;
     } finally {
       setIsLoading(false);
     }
-  }, [store, intl, teamId]);
+  }, [store, intl, teamId, isMounted]);
   return { statistics, isLoading, loadStatistics: useLoadOnce(load) };
 }

@@ -1,7 +1,7 @@
-import { useEffect, useRef } from 'react';
 import { useDispatch } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import type { ActionError } from '@/common/errors';
+import { useIsMounted } from '@/common/useIsMounted';
 import { useSteady } from '@/common/useSteady';
 import { useClose } from '@/platform/navigation';
 import { tellRefusal } from '@/shell/tell-refusal';
@@ -13,15 +13,9 @@ import { tellRefusal } from '@/shell/tell-refusal';
 export function useFormEnd(): (error?: ActionError) => void {
   const dispatch = useDispatch<Dispatch>();
   const close = useClose();
-  const isOpen = useRef(true);
-  useEffect(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
-    };
-  }, []);
+  const isOpen = useIsMounted();
   return useSteady((error) => {
     if (!error) close();
-    else if (!isOpen.current) dispatch(tellRefusal(error));
+    else if (!isOpen()) dispatch(tellRefusal(error));
   });
 }

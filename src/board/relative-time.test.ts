@@ -18,4 +18,8 @@ test('the age of a post', () => {
   // A clock that is ahead.
   expect(at(2, 10, 12, 5)).toBe('Just Now');
   expect(describeAge(now - 30_000, now, createIntl('en'))).toBe('Just Now');
+  // Where it is the next year already.
+  const newYear = new Date(2025, 11, 31, 23).getTime();
+  const ahead = (time: number) => time + 2 * 60 * 60_000;
+  expect(describeAge(newYear, now, createIntl('en'), ahead)).toBe('Jan 1');
 });

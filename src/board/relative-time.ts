@@ -8,10 +8,15 @@ const DAY = 24 * HOUR;
 /** From so many hours on, a begun day counts as a whole one. */
 const HALF_DAY = 12;
 
-/** How long ago something was, in a few letters; the date when it was not in this month. */
-export function describeAge(time: number, now: number, intl: Pick<IntlShape, 'formatMessage'>): string {
-  const then = dayjs(time);
-  const today = dayjs(now);
+/** How long ago something was, in a few letters; the date when it was not in this month of the user's own zone. */
+export function describeAge(
+  time: number,
+  now: number,
+  intl: Pick<IntlShape, 'formatMessage'>,
+  moveToZone = (date: number) => date,
+): string {
+  const then = dayjs(moveToZone(time));
+  const today = dayjs(moveToZone(now));
   if (then.year() !== today.year()) return then.format('MMM, YYYY');
   if (then.month() < today.month()) return then.format('MMM D');
 

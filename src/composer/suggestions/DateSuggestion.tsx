@@ -5,12 +5,14 @@ import { getTheme } from '@/entities/preferences/selectors';
 import type { MessageId } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
 import { CalendarList } from '@/platform/widgets/CalendarList';
+import { useToday } from '@/ui/dates/useToday';
 import { changeOpacity } from '@/ui/theme/theme';
 
 /** A calendar for the day that a search is limited to. */
 export function DateSuggestion({ value, cursor, before, write }: Typed) {
   const { colors } = useSelector(getTheme);
   const intl = useIntl();
+  const today = new Date(useToday());
   const list = (id: MessageId) => intl.formatMessage({ id }).split(',');
 
   function choose(day: string): void {
@@ -27,6 +29,7 @@ export function DateSuggestion({ value, cursor, before, write }: Typed) {
       }}
       pastMonths={24}
       futureMonths={0}
+      today={today}
       onDayPress={({ dateString }) => choose(dateString)}
       theme={{
         backgroundColor: colors.layoutTop,

@@ -6,8 +6,8 @@ import type { CalendarListProps } from './types';
 
 const SWIPE = 40;
 
-export function CalendarList({ names, pastMonths, futureMonths, theme = {}, onDayPress, style }: CalendarListProps) {
-  const [today] = useState(() => new Date());
+export function CalendarList(props: CalendarListProps) {
+  const { names, pastMonths, futureMonths, today, theme = {}, onDayPress, style } = props;
   const [offset, setOffset] = useState(0);
   const move = (step: number) => setOffset((current) => Math.min(futureMonths, Math.max(-pastMonths, current + step)));
   const [responder] = useState(() =>

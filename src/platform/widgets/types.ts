@@ -50,6 +50,7 @@ export type CalendarListProps = {
   names: { months: string[]; monthsShort: string[]; days: string[]; daysShort: string[] };
   pastMonths: number;
   futureMonths: number;
+  today: Date;
   theme?: CalendarTheme;
   /** YYYY-MM-DD */
   onDayPress: (day: { dateString: string }) => void;

@@ -17,6 +17,7 @@ import { getChannelMembersForDm } from '@/shell/chat/selectors';
 import { isLandscape } from '@/shell/device/device';
 import { goToScreen } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
+import { getMoveToZone } from '@/ui/dates/clock';
 import { paddingHorizontal } from '@/ui/layout/insets';
 import { ProfilePicture } from '@/ui/people/ProfilePicture';
 import { BotTag, GuestTag } from '@/ui/people/Tag';
@@ -100,6 +101,7 @@ function Story({ channel, members }: { channel: CompletedChannel; members: UserR
   const intl = useIntl();
   const style = getStyleSheet(useSelector(getTheme));
   const creator = useSelector((state: StoreState) => getUser(state, channel.creator_id));
+  const moveToZone = useSelector(getMoveToZone);
   const name = channel.display_name;
   const say = (id: MessageId, values?: Record<string, string>) => intl.formatMessage({ id }, values);
 
@@ -127,7 +129,7 @@ function Story({ channel, members }: { channel: CompletedChannel; members: UserR
     );
   }
 
-  const date = intl.formatDate(channel.create_at, { year: 'numeric', month: 'long', day: 'numeric' });
+  const date = intl.formatDate(moveToZone(channel.create_at), { year: 'numeric', month: 'long', day: 'numeric' });
   const isPrivate = channel.type === General.PRIVATE_CHANNEL;
   const beginning = isPrivate
     ? 'intro_messages.creatorPrivate'

@@ -2,10 +2,9 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
 import type { TextProps } from '@/platform/text/types';
-import { getTimeZone } from '@/ui/dates/clock';
+import { getMoveToZone } from '@/ui/dates/clock';
 import { DateText } from '@/ui/dates/DateText';
 import { isToday, isYesterday } from '@/ui/dates/days';
-import { makeMoveToZone } from '@/ui/dates/time-zones';
 import { useToday } from '@/ui/dates/useToday';
 import { FormattedText } from '@/ui/FormattedText';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
@@ -14,7 +13,7 @@ type DateSeparatorTextProps = Omit<TextProps, 'children' | 'id'> & { value: numb
 
 /** The day is one of the user's own zone, and so is "today". */
 export function DateSeparatorText({ value, ...textProps }: DateSeparatorTextProps) {
-  const today = useToday(useSelector(getTimeZone));
+  const today = useToday();
   if (isToday(value, today)) return <FormattedText id="date_separator.today" {...textProps} />;
   if (isYesterday(value, today)) return <FormattedText id="date_separator.yesterday" {...textProps} />;
   return <DateText value={value} {...textProps} />;
@@ -33,11 +32,11 @@ export type DateSeparatorProps = {
 /** Names the day of the posts below it. */
 export function DateSeparator({ date, isPostTime = false, style: ownStyle }: DateSeparatorProps) {
   const style = getStyleSheet(useSelector(getTheme));
-  const zone = useSelector(getTimeZone);
+  const moveToZone = useSelector(getMoveToZone);
   return (
     <View style={[style.row, ownStyle]}>
       <View style={style.box}>
-        <DateSeparatorText value={isPostTime ? makeMoveToZone(zone)(date) : date} style={style.text} />
+        <DateSeparatorText value={isPostTime ? moveToZone(date) : date} style={style.text} />
       </View>
     </View>
   );

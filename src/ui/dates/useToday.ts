@@ -1,6 +1,7 @@
-import { useMemo, useSyncExternalStore } from 'react';
+import { useSyncExternalStore } from 'react';
+import { useSelector } from 'react-redux';
+import { getMoveToZone } from '@/ui/dates/clock';
 import { startOfDay } from '@/ui/dates/days';
-import { makeMoveToZone } from '@/ui/dates/time-zones';
 
 const MINUTE = 60_000;
 
@@ -10,8 +11,8 @@ function everyMinute(look: () => void): () => void {
   return () => clearInterval(timer);
 }
 
-/** The day that it is in the zone; whoever asks is drawn again after midnight. */
-export function useToday(zone: string | null): number {
-  const moveToZone = useMemo(() => makeMoveToZone(zone), [zone]);
+/** The day that it is in the user's own zone; whoever asks is drawn again after midnight. */
+export function useToday(): number {
+  const moveToZone = useSelector(getMoveToZone);
   return useSyncExternalStore(everyMinute, () => startOfDay(moveToZone(Date.now())));
 }

@@ -19,6 +19,12 @@ import { getCloseButton } from '@/shell/navigation/close-button';
 import { AppRuntimeState } from '@/shell/navigation/runtime-state';
 import { restartApp } from '@/shell/restart';
 
+/** What a screen cannot do without has to be passed. */
+type Inputs<Name extends ScreenName> =
+  Partial<ScreenProps<Name>> extends ScreenProps<Name>
+    ? [passProps?: ScreenProps<Name>, options?: Options]
+    : [passProps: ScreenProps<Name>, options?: Options];
+
 const BOTTOM_TAB = 'BOTTOM_TAB';
 /** Stands for a moment between two sessions and draws nothing. */
 export const EMPTY_SCREEN = 'Empty';
@@ -187,8 +193,7 @@ export async function clearScreens(): Promise<void> {
 export async function resetToTeams<Name extends ScreenName>(
   name: Name,
   title: string,
-  passProps?: ScreenProps<Name>,
-  options: Options = {},
+  ...[passProps, options = {}]: Inputs<Name>
 ): Promise<void> {
   const { layoutTop, textHighlighted } = currentTheme().colors;
   const defaults: Options = {
@@ -227,8 +232,7 @@ async function pushOn(below: string, name: string, title: string, passProps?: ob
 export const goToScreen = <Name extends ScreenName>(
   name: Name,
   title: string,
-  passProps?: ScreenProps<Name>,
-  options: Options = {},
+  ...[passProps, options = {}]: Inputs<Name>
 ): Promise<void> => pushOn(topId(), name, title, passProps, options);
 
 /** Forgets the screens below first: the new one is noted as soon as it shows, which may be within the call. */
@@ -244,25 +248,20 @@ const still: Options = { animations: { push: { enabled: false }, pop: { enabled:
 export function goToScreenWithSlideUpAnimation<Name extends ScreenName>(
   name: Name,
   title: string,
-  passProps?: ScreenProps<Name>,
-  options: Options = {},
+  ...[passProps, options = {}]: Inputs<Name>
 ): void {
   const { textHighlighted } = currentTheme().colors;
   const defaults: Options = { topBar: { title: { alignment: 'center', color: textHighlighted, fontSize: 16 } } };
   startAnew(name, title, passProps, deepMerge(defaults, still, options));
 }
 
-export function resetToScreen<Name extends ScreenName>(
-  name: Name,
-  passProps?: ScreenProps<Name>,
-  options: Options = {},
-): void {
+export function resetToScreen<Name extends ScreenName>(name: Name, ...[passProps, options = {}]: Inputs<Name>): void {
   const defaults: Options = { topBar: { visible: false } };
   startAnew(name, '', passProps, deepMerge(defaults, still, options));
 }
 
 /** There are no previews to hold open: a peek opens the screen. */
-export function peek<Name extends ScreenName>(name: Name, passProps?: ScreenProps<Name>, options: Options = {}): void {
+export function peek<Name extends ScreenName>(name: Name, ...[passProps, options = {}]: Inputs<Name>): void {
   void attempt(host.push(topId(), { name, passProps, options }));
 }
 
@@ -309,23 +308,23 @@ function modalOptions(title: string, buttonColor: string, theme: Theme): Options
   };
 }
 
-export function showModal<Name extends ScreenName>(
-  name: Name,
-  title: string,
-  passProps?: ScreenProps<Name>,
-  options: Options = {},
-): Promise<void> {
+function openFullModal(name: string, title: string, passProps: object | undefined, options: Options): Promise<void> {
   const theme = currentTheme();
   const presentation: Options = { modalPresentationStyle: isAndroid ? 'none' : 'fullScreen' };
   const defaults = { ...modalOptions(title, theme.colors.textMuted, theme), ...presentation };
   return openModal(name, passProps, deepMerge(defaults, options));
 }
 
+export const showModal = <Name extends ScreenName>(
+  name: Name,
+  title: string,
+  ...[passProps, options = {}]: Inputs<Name>
+): Promise<void> => openFullModal(name, title, passProps, options);
+
 export function showNativeModal<Name extends ScreenName>(
   name: Name,
   title: string,
-  passProps?: ScreenProps<Name>,
-  options: Options = {},
+  ...[passProps, options = {}]: Inputs<Name>
 ): Promise<void> {
   const theme = currentTheme();
   return openModal(name, passProps, deepMerge(modalOptions(title, theme.colors.textDisabled, theme), options));
@@ -345,11 +344,10 @@ function overContext(theme: Theme): Options {
 
 export function showModalOverCurrentContext<Name extends ScreenName>(
   name: Name,
-  passProps?: ScreenProps<Name>,
-  options: Options = {},
+  ...[passProps, options = {}]: Inputs<Name>
 ): Promise<void> {
   const hidden: Options = { topBar: { visible: false, height: 0 } };
-  return showModal(name, '', passProps, deepMerge(overContext(currentTheme()), hidden, options));
+  return openFullModal(name, '', passProps, deepMerge(overContext(currentTheme()), hidden, options));
 }
 
 /** For the screens that leave the button to close them to their opener. */
@@ -432,11 +430,8 @@ export const showFabTeamIcon = (passProps: object = {}, options: Options = {}): 
     options: deepMerge(touchable, portrait, options),
   });
 
-export const showOverlay = <Name extends ScreenName>(
-  name: Name,
-  passProps?: ScreenProps<Name>,
-  options: Options = {},
-): void => showNamed(name, { passProps, options: deepMerge(touchable, options) });
+export const showOverlay = <Name extends ScreenName>(name: Name, ...[passProps, options = {}]: Inputs<Name>): void =>
+  showNamed(name, { passProps, options: deepMerge(touchable, options) });
 
 export async function dismissOverlay(componentId: string): Promise<void> {
   await attempt(host.dismissOverlay(componentId));

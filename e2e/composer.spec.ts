@@ -43,23 +43,26 @@ test('files wait with the message of their own channel, and what may not go is t
 
 test('a bulletin that the server refuses for good stands in the composer again', async ({ app, server }) => {
   await signIn(app);
-  await seen(app, 'create-bulletin').click();
-  await app.getByTestId('topic-careers').click();
-  await expect(seen(app, 'bulletin-title')).toBeFocused();
+  // Whom it is for is asked each time, whatever was kept.
+  const open = async () => {
+    const topic = app.getByTestId('topic-careers');
+    await pressFor(seen(app, 'create-bulletin'), topic);
+    await topic.click();
+    await expect(seen(app, 'bulletin-title')).toBeFocused();
+  };
+  await open();
   await app.keyboard.type('Who has started over?');
   await seen(app, 'bulletin-body').fill('Tell me how it went.');
-  // The browser asks before a reload takes that away.
-  expect(await app.evaluate(() => dispatchEvent(new Event('beforeunload', { cancelable: true })))).toBe(false);
   // Nor is it lost by a press on Back.
   await app.goBack();
-  await pressFor(seen(app, 'create-bulletin'), seen(app, 'bulletin-title'));
+  await open();
   await pickFiles(app, () => seen(app, 'image-picture-regular').click(), [photo]);
   await server.fail({ method: 'POST', path: '/posts', status: 400, id: REFUSED, message: 'Not here.' });
   await seen(app, 'bulletin-post').click();
   await app.getByRole('button', { name: 'OK', exact: true }).click();
 
   const openAgain = async () => {
-    await pressFor(seen(app, 'create-bulletin'), seen(app, 'bulletin-title'));
+    await open();
     await expect(seen(app, 'bulletin-title')).toHaveValue('Who has started over?');
     await expect(seen(app, 'bulletin-body')).toHaveValue('Tell me how it went.');
     await expect(seen(app, 'draft-file')).toBeVisible();

@@ -1,8 +1,6 @@
 import { batchActions } from '@/client/actions/batch';
 import type { PlainThunk } from '@/client/actions/types';
 import { ViewTypes } from '@/client/constants/views';
-import type { ChannelRecord } from '@/client/records';
-import { getChannelOrTopic } from '@/entities/channels/selectors';
 import { forgetPicked } from '@/entities/files/picked';
 import { NEW_BULLETIN } from '@/shell/chat/drafts';
 import { getThreadDraft } from '@/shell/chat/selectors';
@@ -11,20 +9,21 @@ import type { DraftFile, StoreState } from '@/store/state';
 /** What the server has refused waits here, out of the way of what is being written, until the composer opens. */
 const REFUSED_BULLETIN = 'refused-bulletin';
 
-type Bulletin = { title: string; message: string; topicId: string; files: DraftFile[] };
+/** Whom it is for is not kept: that is chosen anew each time, so that no words go to people whom an earlier text was for. */
+type Bulletin = { title: string; message: string; files: DraftFile[] };
 
-const EMPTY: Bulletin = { title: '', message: '', topicId: '', files: [] };
+const EMPTY: Bulletin = { title: '', message: '', files: [] };
 
 function getBulletin(state: StoreState, rootId: string): Bulletin {
   const { draft, files, bulletin } = getThreadDraft(state, rootId);
-  return { title: bulletin?.title ?? '', message: draft, topicId: bulletin?.topicId ?? '', files };
+  return { title: bulletin?.title ?? '', message: draft, files };
 }
 
-const changeWords = (rootId: string, { title, message, topicId }: Bulletin) => ({
+const changeWords = (rootId: string, { title, message }: Bulletin) => ({
   type: ViewTypes.COMMENT_DRAFT_CHANGED,
   rootId,
   draft: message,
-  bulletin: { title, topicId },
+  bulletin: { title },
 });
 
 const keep = (rootId: string, bulletin: Bulletin) =>
@@ -40,27 +39,24 @@ function join(first: Bulletin, second: Bulletin): Bulletin {
   const files = [...first.files, ...second.files];
   if (!hasWords(first)) return { ...second, files };
   const message = [first.message, second.title, second.message].filter(Boolean).join('\n');
-  return { title: first.title, message, topicId: first.topicId || second.topicId, files };
+  return { title: first.title, message, files };
 }
 
 /** Keeps what the server has refused, before what is kept already. */
 export const takeBackBulletin =
-  (title: string, message: string, topicId: string, files: DraftFile[]): PlainThunk =>
+  (title: string, message: string, files: DraftFile[]): PlainThunk =>
   (dispatch, getState) => {
     const kept = getBulletin(getState(), REFUSED_BULLETIN);
-    dispatch(keep(REFUSED_BULLETIN, join({ title, message, topicId, files }, kept)));
+    dispatch(keep(REFUSED_BULLETIN, join({ title, message, files }, kept)));
   };
 
 export const getNewBulletinTitle = (state: StoreState): string => getBulletin(state, NEW_BULLETIN).title;
 
-export const getNewBulletinTopic = (state: StoreState): ChannelRecord | undefined =>
-  getChannelOrTopic(state, getBulletin(state, NEW_BULLETIN).topicId);
-
 /** Like all that is written it is in the store at once, so that nothing is lost when the page or the app ends. */
-export const changeBulletin =
-  (change: { title: string } | { topicId: string }): PlainThunk =>
+export const changeBulletinTitle =
+  (title: string): PlainThunk =>
   (dispatch, getState) =>
-    dispatch(changeWords(NEW_BULLETIN, { ...getBulletin(getState(), NEW_BULLETIN), ...change }));
+    dispatch(changeWords(NEW_BULLETIN, { ...getBulletin(getState(), NEW_BULLETIN), title }));
 
 /** Goes along with the post that it becomes. */
 export const endBulletin = () => changeWords(NEW_BULLETIN, EMPTY);
@@ -72,7 +68,7 @@ export const openBulletin = (): PlainThunk => (dispatch, getState) => {
   dispatch(keep(REFUSED_BULLETIN, EMPTY));
 };
 
-/** The composer closes. A topic and a photo stay only with the words that they belong to. */
+/** The composer closes. A photo stays only with the words that it belongs to. */
 export const closeBulletin = (): PlainThunk => (dispatch, getState) => {
   const left = getBulletin(getState(), NEW_BULLETIN);
   if (hasWords(left)) return;

@@ -2,7 +2,6 @@ import type { PlainThunk } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import { Posts } from '@/client/constants/posts';
 import type { PostRecord } from '@/client/records';
-import { isRefused, toError } from '@/common/errors';
 import { EventEmitter } from '@/common/events';
 import { takeBack } from '@/composer/draft-actions';
 import { takeBackBulletin } from '@/composer/new-bulletin';
@@ -13,8 +12,6 @@ import { getAllChannels, getChannelOrTopic, isChannelReadOnlyById } from '@/enti
 import { getConfig } from '@/entities/general/selectors';
 import { createPost, removePost } from '@/entities/posts/actions';
 import { canDeletePost, isPostEphemeral, isSystemMessage } from '@/entities/posts/helpers';
-import { postRemoved } from '@/entities/posts/received';
-import { getPost } from '@/entities/posts/selectors';
 import { isAdmin, isSystemAdmin } from '@/entities/roles/helpers';
 import { getCurrentUserRoles } from '@/entities/users/selectors';
 import { createIntl } from '@/i18n/IntlProvider';
@@ -100,17 +97,13 @@ const sendAgain =
     await dispatch(createPost(post));
 
     const state = getState();
-    const { status, error } = state.requests.posts.createPost;
-    // Whoever was refused twice is told why, and is not left with a post that can only be tried again.
-    const isStuck = status === 'failure' && isRefused(toError(error)) && getPost(state, pending_post_id)?.failed;
-    if (isStuck) dispatch(postRemoved(post));
-    const refusal = getRefusal(getState(), pending_post_id);
+    const refusal = getRefusal(state, pending_post_id);
     if (!refusal) return;
     const channel = getChannelOrTopic(state, channelId);
     // Boards can be read from outside, and are not always known then.
     const isOnBoard = !channel || channel.type === General.BB_CHANNEL;
     const attached = files.map((file) => ({ localPath: '', ...file, clientId: file.id }));
-    if (isOnBoard && !root_id) dispatch(takeBackBulletin(title, message, channelId, attached));
+    if (isOnBoard && !root_id) dispatch(takeBackBulletin(title, message, attached));
     else dispatch(takeBack(isOnBoard ? { channelId, rootId: root_id } : { channelId }, message, attached));
     alertErrorWithFallback(createIntl(getCurrentLocale(state)), refusal, { id: 'mobile.flash_message.oops' });
   };

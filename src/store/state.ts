@@ -438,7 +438,7 @@ export type DraftEntry = {
   cursorPosition: number;
   files: DraftFile[];
   /** What a bulletin has besides its text. */
-  bulletin?: { title: string; topicId: string };
+  bulletin?: { title: string };
 };
 
 /** What is known of the loading of one list of posts. */

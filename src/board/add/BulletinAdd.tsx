@@ -1,6 +1,6 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ScrollView, TextInput, View } from 'react-native';
-import { useDispatch, useSelector, useStore } from 'react-redux';
+import { useDispatch, useSelector } from 'react-redux';
 import { TopicPicker, type TopicPickerHandle } from '@/board/add/TopicPicker';
 import type { Dispatch } from '@/client/actions/types';
 import { EventEmitter } from '@/common/events';
@@ -8,16 +8,16 @@ import { ComposerFrame } from '@/composer/ComposerFrame';
 import { useDraft } from '@/composer/composer-text';
 import { PhotoButtons } from '@/composer/files/PhotoButtons';
 import {
-  changeBulletin,
+  changeBulletinTitle,
   closeBulletin,
   endBulletin,
   getNewBulletinTitle,
-  getNewBulletinTopic,
   openBulletin,
   takeBackBulletin,
 } from '@/composer/new-bulletin';
 import { useComposer } from '@/composer/useComposer';
 import { getCurrentChannelId, getCurrentUser } from '@/entities/base';
+import { getChannelOrTopic } from '@/entities/channels/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { isGuest } from '@/entities/users/helpers';
 import { useIntl } from '@/i18n/IntlProvider';
@@ -26,7 +26,6 @@ import { NEW_BULLETIN } from '@/shell/chat/drafts';
 import { popTopScreen } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
-import { useAskBeforeLeaving } from '@/ui/forms/useAskBeforeLeaving';
 import { readingColumn } from '@/ui/layout/columns';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { CompanyVerificationPrompt } from '@/ui/placeholders/CompanyVerificationPrompt';
@@ -44,10 +43,10 @@ export function BulletinAdd({ componentId }: { componentId: string }) {
   const style = getStyleSheet(theme);
   const topicPicker = useRef<TopicPickerHandle>(null);
   const dispatch = useDispatch<Dispatch>();
-  const store = useStore<StoreState>();
   const isUserGuest = isGuest(useSelector(getCurrentUser));
   const title = useSelector(getNewBulletinTitle);
-  const topic = useSelector(getNewBulletinTopic);
+  const [topicId, setTopicId] = useState('');
+  const topic = useSelector((state: StoreState) => getChannelOrTopic(state, topicId));
   const channelId = topic?.id ?? '';
   const currentChannelId = useSelector(getCurrentChannelId);
   const place = { channelId: channelId || currentChannelId, rootId: NEW_BULLETIN };
@@ -64,28 +63,22 @@ export function BulletinAdd({ componentId }: { componentId: string }) {
         takeBackBulletin(
           title,
           message,
-          channelId,
           files.filter((file) => !file.failed),
         ),
       ),
     reportsTyping: false,
   });
   const { draft, attachments, sending, settings } = composer;
-  const { input } = draft;
   useNavigatorStyles(componentId, theme);
-  useAskBeforeLeaving(Boolean(title || draft.value));
 
   useEffect(() => {
     dispatch(openBulletin());
-    // Asked now: a bulletin that is sent at once has no topic left either by then.
-    const hasTopic = Boolean(getNewBulletinTopic(store.getState()));
-    const goOn = () => (hasTopic ? input.current?.focus() : topicPicker.current?.handlePress());
-    const timer = setTimeout(goOn, SHEET_DELAY);
+    const timer = setTimeout(() => topicPicker.current?.handlePress(), SHEET_DELAY);
     return () => {
       clearTimeout(timer);
       dispatch(closeBulletin());
     };
-  }, [dispatch, store, input]);
+  }, [dispatch]);
   // The bulletin is on its way.
   useEffect(() => EventEmitter.on('scroll-to-bottom', () => popTopScreen(componentId)), [componentId]);
 
@@ -93,7 +86,7 @@ export function BulletinAdd({ componentId }: { componentId: string }) {
 
   const handleTitleChange = (next: string) => {
     draft.checkMessageLength(next);
-    dispatch(changeBulletin({ title: next }));
+    dispatch(changeBulletinTitle(next));
   };
   const onPost = () => {
     if (topic) sending.handleSendMessage();
@@ -147,7 +140,7 @@ export function BulletinAdd({ componentId }: { componentId: string }) {
             ref={topicPicker}
             channel={topic}
             onChange={(channel) => {
-              dispatch(changeBulletin({ topicId: channel.id }));
+              setTopicId(channel.id);
               draft.focus();
             }}
           />

@@ -5,7 +5,7 @@ import type { StoreAction, Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import type { FileInfo, PostRecord } from '@/client/records';
-import { toError } from '@/common/errors';
+import { type ActionError, isRefused, isSessionLost, toError } from '@/common/errors';
 import { perSession } from '@/common/per-session';
 import { getCurrentUserId } from '@/entities/base';
 import { readMessageActions } from '@/entities/channels/counts';
@@ -29,6 +29,10 @@ const FINAL_REFUSALS: readonly (string | undefined)[] = [
   'api.post.create_post.default_channel_read_only',
   'plugin.message_will_be_posted.dismiss_post',
 ];
+
+/** Whoever has tried again in vain is told why, and is not left with a post that can only be tried again. */
+const isFinal = (error: ActionError, { failed = false }: NewPost): boolean =>
+  FINAL_REFUSALS.includes(error.server_error_id) || (failed && isRefused(error) && !isSessionLost(error));
 
 export const receivedFiles = (postId: string, data: FileInfo[]) => ({
   type: FileTypes.RECEIVED_FILES_FOR_POST,
@@ -137,7 +141,7 @@ export const createPost =
     } catch (thrown) {
       const error = toError(thrown);
       const failed = { ...pending, failed: true, update_at: Math.max(Date.now(), pending.update_at + 1) };
-      const outcome = FINAL_REFUSALS.includes(error.server_error_id) ? postRemoved(failed) : receivedPost(failed);
+      const outcome = isFinal(error, post) ? postRemoved(failed) : receivedPost(failed);
       const failure = requestFailure(PostTypes.CREATE_POST_FAILURE, error);
       dispatch(batchActions([failure, outcome], 'BATCH_CREATE_POST_FAILED'));
       forceLogoutIfNecessary(error, dispatch, getState);

@@ -108,7 +108,7 @@ test.each([
 
 test('a bulletin that another window has published is not written here any more', async () => {
   const words = { rootId: NEW_BULLETIN, draft: 'And why?' };
-  store.dispatch({ type: 'COMMENT_DRAFT_CHANGED', ...words, bulletin: { title: 'Who?', topicId: 'open' } });
+  store.dispatch({ type: 'COMMENT_DRAFT_CHANGED', ...words, bulletin: { title: 'Who?' } });
   const left = () => store.getState().views.thread.drafts[NEW_BULLETIN]?.bulletin?.title;
   await receive('posted', { ...post('1', 'open', 'me'), title: 'Who else?', message: 'And why?' });
   expect(left()).toBe('Who?');

@@ -142,7 +142,7 @@ function endDraft(state: StoreState, post: PostRecord): StoreAction[] {
     const emptied = { rootId: NEW_BULLETIN, draft: '' };
     return [
       { type: ViewTypes.SET_COMMENT_DRAFT, ...emptied, files: [] },
-      { type: ViewTypes.COMMENT_DRAFT_CHANGED, ...emptied, bulletin: { title: '', topicId: '' } },
+      { type: ViewTypes.COMMENT_DRAFT_CHANGED, ...emptied, bulletin: { title: '' } },
     ];
   }
   if (!isSent(getDraft(state, { channelId, rootId }))) return [];

@@ -78,7 +78,7 @@ test('many messages that come at once leave a reader of older ones where they we
   }).toPass();
 });
 
-test('"More unreads" shows while the first unread conversation is out of sight', async ({ app, server }) => {
+test('"More unreads" leads to the first unread conversation while that is out of sight', async ({ app, server }) => {
   await signIn(app);
   await server.fill({ channels: 30 });
   await seen(app, 'open-chat').click();
@@ -86,16 +86,12 @@ test('"More unreads" shows while the first unread conversation is out of sight',
   const row = list.getByText('Random', { exact: true });
   await server.as('ben', 'POST', '/posts', { channel_id: random, message: 'News' });
   await expect(list.getByTestId('channel-random')).toContainText('1 New messages');
-  for (const [distance, isShown] of [
-    [0, false],
-    [1500, true],
-    [-3000, false],
-  ] as const) {
-    await list.hover();
-    await app.mouse.wheel(0, distance);
-    await expect(seen(app, 'more-unreads')).toHaveCount(isShown ? 1 : 0);
-    if (!isShown) await expect(row).toBeInViewport();
-  }
+  await expect(seen(app, 'more-unreads')).toHaveCount(0);
+  await list.hover();
+  await app.mouse.wheel(0, 1500);
+  await seen(app, 'more-unreads').click();
+  await expect(row).toBeInViewport();
+  await expect(seen(app, 'more-unreads')).toHaveCount(0);
 });
 
 test('the page keys scroll messages as they are read, and the way back leads to the channel in its list', async ({

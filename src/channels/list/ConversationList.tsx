@@ -1,13 +1,18 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
-import { type SectionList, View } from 'react-native';
+import {
+  type LayoutChangeEvent,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  type SectionList,
+  View,
+} from 'react-native';
 import { useSelector } from 'react-redux';
 import { CHANNEL_ITEM_HEIGHT, ChannelItem } from '@/channels/list/ChannelItem';
 import type { ChannelEntry, ChooseChannel } from '@/channels/list/channel-entry';
 import { getDirectChannelIds, getGeneralChannelIds } from '@/channels/list/conversation-sections';
 import { SECTION_TITLE_HEIGHT, SectionTitle } from '@/channels/list/SectionTitle';
-import { UnreadIndicator } from '@/channels/list/UnreadIndicator';
+import { UnreadIndicator, type UnreadSide } from '@/channels/list/UnreadIndicator';
 import { getUnreadIds } from '@/channels/list/unread-ids';
-import { debounce } from '@/common/timing';
 import { getTheme } from '@/entities/preferences/selectors';
 import type { MessageId } from '@/i18n/formatter';
 import { t } from '@/i18n/t';
@@ -22,7 +27,6 @@ type Section = { id: MessageId; data: readonly string[] };
 
 /** In heights of the list, half of it on either side: each row asks for its picture. */
 const DRAWN_AROUND = 5;
-const INDICATOR_DELAY = 10;
 
 const previewChannel = ({ id, display_name }: ChannelEntry) =>
   void showModal('ChannelPeek', display_name, { channelId: id });
@@ -47,6 +51,17 @@ function getItemLayout(sections: readonly Section[] | null, index: number) {
   return { index, offset, length: 0 };
 }
 
+function findRow(sections: readonly Section[], channelId: string) {
+  let top = SECTION_TITLE_HEIGHT;
+  for (const [sectionIndex, { data }] of sections.entries()) {
+    const index = data.indexOf(channelId);
+    // The list counts the title too.
+    if (index >= 0) return { sectionIndex, itemIndex: index + 1, top: top + index * CHANNEL_ITEM_HEIGHT };
+    top += data.length * CHANNEL_ITEM_HEIGHT + SECTION_TITLE_HEIGHT;
+  }
+  return undefined;
+}
+
 /** The user's groups and conversations. */
 export function ConversationList({ onSelectChannel }: { onSelectChannel: ChooseChannel }) {
   const theme = useSelector(getTheme);
@@ -62,11 +77,11 @@ export function ConversationList({ onSelectChannel }: { onSelectChannel: ChooseC
     return generalChannelIds.length ? [groups, direct] : [direct];
   }, [generalChannelIds, directChannelIds]);
 
-  const firstUnreadId = unreadChannelIds.find((id) => sections.some(({ data }) => data.includes(id)));
-  const { isIndicatorShown, frame, holdFirstUnread, updateUnreadIndicators } = useUnreadIndicator(firstUnreadId);
-
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another row may be the first unread one, or have its place
-  useEffect(updateUnreadIndicators, [sections, firstUnreadId]);
+  const firstUnread = useMemo(
+    () => unreadChannelIds.map((id) => findRow(sections, id)).find((row) => row),
+    [sections, unreadChannelIds],
+  );
+  const { side, onLayout, onScroll } = useHiddenSide(firstUnread?.top);
 
   const handleSelect = useCallback(
     (entry: ChannelEntry) => {
@@ -76,13 +91,12 @@ export function ConversationList({ onSelectChannel }: { onSelectChannel: ChooseC
     [onSelectChannel],
   );
 
-  const scrollToTop = () =>
-    list.current?.scrollToLocation({ animated: true, sectionIndex: 0, itemIndex: 0, viewOffset: SECTION_TITLE_HEIGHT });
+  const showFirstUnread = () => firstUnread && list.current?.scrollToLocation({ animated: true, ...firstUnread });
 
   return (
-    <View ref={frame} style={style.container}>
+    <View onLayout={onLayout} style={style.container}>
       {/* Before the rows also for the keyboard. */}
-      <UnreadIndicator visible={isIndicatorShown} theme={theme} style={style.indicator} onPress={scrollToTop} />
+      <UnreadIndicator side={side} theme={theme} onPress={showFirstUnread} />
       <SectionedList<string, Section>
         ref={list}
         testID="conversations"
@@ -90,14 +104,12 @@ export function ConversationList({ onSelectChannel }: { onSelectChannel: ChooseC
         keyExtractor={keyExtractor}
         getItemLayout={getItemLayout}
         renderItem={({ item }) => (
-          <View ref={item === firstUnreadId ? holdFirstUnread : undefined} collapsable={false}>
-            <ChannelItem
-              channelId={item}
-              isUnread={unreadChannelIds.includes(item)}
-              onSelectChannel={handleSelect}
-              previewChannel={previewChannel}
-            />
-          </View>
+          <ChannelItem
+            channelId={item}
+            isUnread={unreadChannelIds.includes(item)}
+            onSelectChannel={handleSelect}
+            previewChannel={previewChannel}
+          />
         )}
         renderSectionHeader={({ section }) => <SectionTitle id={section.id} />}
         stickySectionHeadersEnabled
@@ -106,49 +118,37 @@ export function ConversationList({ onSelectChannel }: { onSelectChannel: ChooseC
         keyboardDismissMode={isTablet ? 'on-drag' : 'none'}
         maxToRenderPerBatch={10}
         windowSize={DRAWN_AROUND}
-        onScroll={updateUnreadIndicators}
-        onContentSizeChange={updateUnreadIndicators}
+        onScroll={onScroll}
       />
     </View>
   );
 }
 
-const measure = (view: View) =>
-  new Promise<{ top: number; bottom: number }>((resolve) =>
-    view.measureInWindow((_x, y, _width, height) => resolve({ top: y, bottom: y + height })),
-  );
-
-/** Whether the first unread channel is out of sight, or covered by the title that stays above the rows. */
-function useUnreadIndicator(firstUnreadId: string | undefined) {
-  const [isIndicatorShown, setShown] = useState(false);
-  const frame = useRef<View>(null);
-  const firstUnread = useRef<View>(null);
-
-  const [updateUnreadIndicators] = useState(() =>
-    debounce(async () => {
-      if (!frame.current) return;
-      // Rows far away are not drawn.
-      if (!firstUnread.current) return setShown(true);
-      // Both at once, since the whole screen moves while it comes in.
-      const [list, row] = await Promise.all([measure(frame.current), measure(firstUnread.current)]);
-      setShown(row.top < list.top + SECTION_TITLE_HEIGHT - 1 || row.bottom > list.bottom + 1);
-    }, INDICATOR_DELAY),
-  );
-  /** A row that has been far away is drawn again after the list has come to rest. */
-  const [holdFirstUnread] = useState(() => (row: View | null) => {
-    firstUnread.current = row;
-    if (row) updateUnreadIndicators();
-  });
+/** On which side the row that lies so far down is out of sight, or covered by the title that stays above the rows. */
+function useHiddenSide(rowTop: number | undefined) {
+  const [side, setSide] = useState<UnreadSide>();
+  const shown = useRef({ top: 0, height: 0 });
+  const update = () => {
+    const { top, height } = shown.current;
+    if (rowTop === undefined || height === 0) setSide(undefined);
+    else if (rowTop < top + SECTION_TITLE_HEIGHT - 1) setSide('above');
+    else setSide(rowTop + CHANNEL_ITEM_HEIGHT > top + height + 1 ? 'below' : undefined);
+  };
+  useEffect(update, [rowTop]);
   return {
-    isIndicatorShown: isIndicatorShown && firstUnreadId !== undefined,
-    frame,
-    holdFirstUnread,
-    updateUnreadIndicators,
+    side,
+    onLayout: ({ nativeEvent }: LayoutChangeEvent) => {
+      shown.current.height = nativeEvent.layout.height;
+      update();
+    },
+    onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+      shown.current.top = nativeEvent.contentOffset.y;
+      update();
+    },
   };
 }
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   container: { flex: 1, backgroundColor: colors.layoutTop },
   content: { ...readingColumn, paddingBottom: 64 },
-  indicator: { top: 40, zIndex: 1 },
 }));

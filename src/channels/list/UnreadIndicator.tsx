@@ -1,4 +1,5 @@
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { View } from 'react-native';
+import { SECTION_TITLE_HEIGHT } from '@/channels/list/SectionTitle';
 import type { Theme } from '@/entities/preferences/theme';
 import { FormattedText } from '@/ui/FormattedText';
 import { AppIcon } from '@/ui/icons/AppIcon';
@@ -6,30 +7,33 @@ import { Typography } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
 
+export type UnreadSide = 'above' | 'below';
+
 export type UnreadIndicatorProps = {
-  visible: boolean;
+  /** Of what is on screen; undefined when there are none out of sight. */
+  side: UnreadSide | undefined;
   theme: Theme;
-  /** Where it lies over its list. */
-  style?: StyleProp<ViewStyle>;
-  onPress?: () => void;
+  onPress: () => void;
 };
 
-/** Says that there are unread channels above what is on screen. */
-export function UnreadIndicator({ visible, theme, style: place, onPress }: UnreadIndicatorProps) {
+/** Lies over a list of channels, and says that there are unread ones further up or down. */
+export function UnreadIndicator({ side, theme, onPress }: UnreadIndicatorProps) {
   const style = getStyleSheet(theme);
-  if (!visible) return null;
+  if (!side) return null;
   return (
-    <View style={[style.strip, place]}>
+    <View style={[style.strip, style[side]]}>
       <Touchable onPress={onPress} style={style.pill} testID="more-unreads">
         <FormattedText id="sidebar.unreads" style={style.text} />
-        <AppIcon name="arrow-up" type="ion" size={14} style={style.icon} />
+        <AppIcon name={side === 'above' ? 'arrow-up' : 'arrow-down'} type="ion" size={14} style={style.icon} />
       </Touchable>
     </View>
   );
 }
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
-  strip: { position: 'absolute', left: 0, right: 0, alignItems: 'center', pointerEvents: 'box-none' },
+  strip: { position: 'absolute', left: 0, right: 0, alignItems: 'center', pointerEvents: 'box-none', zIndex: 1 },
+  above: { top: SECTION_TITLE_HEIGHT },
+  below: { bottom: 16 },
   pill: {
     flexDirection: 'row',
     alignItems: 'center',

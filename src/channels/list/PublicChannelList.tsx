@@ -64,8 +64,9 @@ export function PublicChannelList({ componentId, selectedSegment }: PublicChanne
 function Conversations() {
   const [term, setTerm] = useState('');
   const openEntry = useChannelSelection();
-  // What is typed shows at once. The rows are drawn after that, and never hold up the next letter.
-  const searched = useDeferredValue(term);
+  // What is typed shows at once. The rows are drawn after that, and never hold up the next letter. Keyboards put a blank
+  // behind a word that was chosen.
+  const searched = useDeferredValue(term.trim());
   const list = useMemo(
     () =>
       searched ? (

@@ -10,6 +10,7 @@ const channels = [
   makeChannel('canna'),
   makeChannel('manna', { delete_at: 5 }),
   makeChannel('d-ann', { team_id: '', type: 'D', name: 'ann__me' }),
+  makeChannel('d-joe', { team_id: '', type: 'D', name: 'joe__me', total_msg_count: 1 }),
   makeChannel('g-three', { team_id: '', type: 'G', display_name: 'ben, cy, me' }),
 ];
 const users = [
@@ -17,6 +18,7 @@ const users = [
   makeUser('ann'),
   makeUser('ben', { nickname: 'Hannah' }),
   makeUser('cy'),
+  makeUser('joe', { first_name: 'Joe', last_name: 'Banner' }),
   makeUser('joanna'),
   makeUser('zoe', { first_name: 'Jo', last_name: 'Anna' }),
   makeUser('susanna'),
@@ -38,10 +40,10 @@ const state = completeState({
       channels: keyBy(channels, ({ id }) => id),
       channelsInTeam: {
         team: new Set(['annex', 'hanna', 'canna', 'manna']),
-        '': new Set(['d-ann', 'g-three']),
+        '': new Set(['d-ann', 'd-joe', 'g-three']),
       },
       myMembers: keyBy(
-        ['annex', 'hanna', 'manna', 'd-ann', 'g-three'].map((id) => makeMember(id)),
+        ['annex', 'hanna', 'manna', 'd-ann', 'd-joe', 'g-three'].map((id) => makeMember(id)),
         (member) => member.channel_id,
       ),
     },
@@ -63,6 +65,7 @@ test.each<[string, string, SectionKey[] | undefined, string[]]>([
     ['dms: g-three susanna', 'channels: hanna', 'members: ben joanna zoe', 'nonmembers: canna', 'archived: manna'],
   ],
   ['what is unread first', 'annex', undefined, ['unreads: annex']],
+  ['who has just written by their full name', 'joe ban', undefined, ['unreads: d-joe']],
   [
     'only the sections that are wanted',
     'ann',

@@ -49,8 +49,7 @@ const SEARCHED = ['display_name', 'username', 'email', 'fullname', 'nickname'] a
 
 export function filterChannels(entries: readonly SearchEntry[], term: string): readonly SearchEntry[] {
   if (!term) return entries;
-  // Keyboards put a blank behind a word that was chosen.
-  const wanted = term.trim().toLowerCase();
+  const wanted = term.toLowerCase();
   return entries.filter((entry) => SEARCHED.some((member) => entry[member]?.toLowerCase().includes(wanted)));
 }
 

@@ -30,8 +30,13 @@ export type PagedSearch<T> = {
 };
 
 type Loaded<T> = { rows: readonly T[]; status: PagedSearch<T>['status'] };
+/** Without rows until a search is answered. */
+type Found<T> = { rows?: readonly T[]; status: PagedSearch<T>['status'] };
 
 const LOAD_DELAY = 100;
+
+/** Keyboards put one behind each word that they suggest. */
+const withoutBlanks = (term: string): string => term.trim();
 
 /** The server's pages move while somebody comes or goes, so that a row may come twice. */
 function join<T extends { id: string }>(first: readonly T[], second: readonly T[]): readonly T[] {
@@ -43,11 +48,11 @@ function join<T extends { id: string }>(first: readonly T[], second: readonly T[
 /** A list that grows page by page, can be searched, and keeps what was chosen in it. */
 export function usePagedSearch<T extends { id: string }>(source: RowSource<T>): PagedSearch<T> {
   const [pages, setPages] = useState<Loaded<T>>({ rows: [], status: source.loadPage ? 'loading' : 'ready' });
-  const [found, setFound] = useState<Loaded<T>>({ rows: [], status: 'ready' });
+  const [found, setFound] = useState<Found<T>>({ status: 'ready' });
   const [term, setTerm] = useState('');
   const [chosen, setChosen] = useState<ReadonlyMap<string, T>>(new Map());
   // What a late answer and a delayed call must see as it is by then.
-  const now = useRef({ source, term, nextPage: 0, hasMore: true, isLoading: false });
+  const now = useRef({ source, term: '', nextPage: 0, hasMore: true, isLoading: false });
   now.current.source = source;
 
   const loadPage = useCallback(async () => {
@@ -70,7 +75,7 @@ export function usePagedSearch<T extends { id: string }>(source: RowSource<T>): 
     const { source, term } = now.current;
     if (!source.search || !term) return;
     setFound(({ rows }) => ({ rows, status: 'loading' }));
-    const { data } = await source.search(term.trim().toLowerCase());
+    const { data } = await source.search(term.toLowerCase());
     // The user may have typed on: only the newest term has a say.
     if (now.current.term !== term) return;
     setFound(({ rows }) => (data ? { rows: data, status: 'ready' } : { rows, status: 'failed' }));
@@ -80,13 +85,13 @@ export function usePagedSearch<T extends { id: string }>(source: RowSource<T>): 
   const [searchSoon] = useState(() => debounce(runSearch, source.searchDelay ?? General.SEARCH_TIMEOUT_MILLISECONDS));
 
   const search = (text: string) => {
-    const isFirst = !now.current.term;
-    now.current.term = text;
     setTerm(text);
-    if (!text) setFound({ rows: [], status: 'ready' });
+    const next = withoutBlanks(text);
+    if (next === now.current.term) return;
+    now.current.term = next;
+    if (!next) setFound({ status: 'ready' });
     else if (source.search) {
-      // Until there is an answer, what stands there stays.
-      setFound(({ rows }) => ({ rows: isFirst && !source.filter ? listed : rows, status: 'loading' }));
+      setFound(({ rows }) => ({ rows, status: 'loading' }));
       searchSoon();
     }
   };
@@ -99,16 +104,17 @@ export function usePagedSearch<T extends { id: string }>(source: RowSource<T>): 
     });
 
   const listed = source.rows ?? pages.rows;
-  const matching = source.filter ? source.filter(join(listed, found.rows), term.trim()) : found.rows;
+  const wanted = withoutBlanks(term);
+  const matching = source.filter ? source.filter(join(listed, found.rows ?? []), wanted) : (found.rows ?? listed);
   return {
     // Whom a search has found may stand on a page that is still to come.
-    rows: term ? matching : join(listed, [...chosen.values()]),
+    rows: wanted ? matching : join(listed, [...chosen.values()]),
     term,
-    status: term ? found.status : pages.status,
+    status: wanted ? found.status : pages.status,
     chosen,
     toggle,
     search,
     loadMore,
-    retry: () => void (term ? runSearch() : loadPage()),
+    retry: () => void (wanted ? runSearch() : loadPage()),
   };
 }

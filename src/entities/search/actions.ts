@@ -63,7 +63,8 @@ const findPosts =
 
 // --- Search by words ---
 
-type WordSearch = { isFirstPage: boolean; isLoading: boolean };
+/** Until its first page is stored, the search in the store is the one before. */
+type WordSearch = { isFirstPage: boolean; isStored: boolean };
 
 type Searches = {
   /** The newest search by words; null after the results were cleared. */
@@ -78,7 +79,7 @@ export const searchPostsWithParams =
   async (dispatch, getState) => {
     const isGettingMore = (params.page ?? 0) > 0;
     dispatch({ type: SearchTypes.SEARCH_POSTS_REQUEST, isGettingMore, data: { teamId, params } });
-    const search: WordSearch = { isFirstPage: !isGettingMore, isLoading: true };
+    const search: WordSearch = { isFirstPage: !isGettingMore, isStored: false };
     searches.current.newest = search;
     searches.current.filling = search;
     /** A late answer must not replace that of a newer search, nor end the waiting for it. */
@@ -108,15 +109,14 @@ export const searchPostsWithParams =
           failRequest(thrown, dispatch, getState, isReplaced() ? undefined : SearchTypes.SEARCH_POSTS_FAILURE),
       }),
     );
-    // After a failure the stored search is still the one before.
-    search.isLoading = Boolean(outcome.error);
+    search.isStored = !outcome.error;
     return outcome;
   };
 
 /** The next page of the current team's search, as long as there is one. */
 export const getMorePostsForSearch = (): Thunk<SearchedPosts | true> => async (dispatch, getState) => {
-  // The stored search is still the one before.
-  if (searches.current.newest?.isFirstPage && searches.current.newest.isLoading) return { data: true };
+  const { newest } = searches.current;
+  if (newest?.isFirstPage && !newest.isStored) return { data: true };
   const teamId = getCurrentTeamId(getState());
   const search = getState().entities.search.current[teamId];
   if (!search || search.isEnd) return { data: true };

@@ -74,9 +74,13 @@ test('late mentions do not replace the results of a search, nor the other way ro
 });
 
 test('words whose search has failed are remembered, but bring no further page', async () => {
-  const { store } = start();
-  jest.spyOn(Client4, 'searchPostsWithParams').mockRejectedValue(new Error('No line.'));
+  const { store, words } = start();
+  void store.dispatch(searchPosts('team', 'rent', false, false));
+  words[0]?.(twenty('rent'));
+  await settle();
+  const fail = jest.spyOn(Client4, 'searchPostsWithParams').mockRejectedValue(new Error('No line.'));
   await store.dispatch(searchPosts('team', 'pay', false, false));
-  const { recent, current } = store.getState().entities.search;
-  expect([recent.team, current.team]).toEqual([[{ terms: 'pay', isOrSearch: false }], undefined]);
+  await store.dispatch(getMorePostsForSearch());
+  expect(fail.mock.calls.map(([, { terms }]) => terms)).toEqual(['rent', 'pay']);
+  expect(store.getState().entities.search.recent.team?.map(({ terms }) => terms)).toEqual(['rent', 'pay']);
 });

@@ -1,17 +1,21 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
+import { useDispatch } from 'react-redux';
 import { Affiliation } from '@/board/Affiliation';
 import type { BulletinPostBinding } from '@/board/card/useBulletinPostBinding';
 import { openTopicPage } from '@/board/open-pages';
 import { RelativeTime } from '@/board/RelativeTime';
+import type { Dispatch } from '@/client/actions/types';
 import type { PostRecord } from '@/client/records';
 import { usePreventDoubleTap } from '@/common/timing';
 import type { Theme } from '@/entities/preferences/theme';
 import { Text } from '@/platform/text';
 import { PostProfilePicture } from '@/posts/row/PostProfilePicture';
+import { openChannel } from '@/shell/open-channel';
 import { FormattedText } from '@/ui/FormattedText';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { ChannelIcon } from '@/ui/images/ChannelIcon';
+import { ProfilePicture } from '@/ui/people/ProfilePicture';
 import { globalStylesWithTheme, Typography } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
@@ -31,9 +35,13 @@ type HeaderProps = {
 
 /** Says where a bulletin stands, who has written it and when. */
 export function BulletinPostHeader({ binding, theme, showUserProfile, isAnonymous, children }: HeaderProps) {
-  const { post, isBlocked, isCompanyChannel, topicName, topicChannelId } = binding;
+  const { post, isBlocked, isCompanyChannel, topicName, topicChannelId, topicUserId } = binding;
+  const dispatch = useDispatch<Dispatch>();
   const style = getStyleSheet(theme);
-  const goToTopicScreen = usePreventDoubleTap(() => openTopicPage(topicChannelId, topicName, isCompanyChannel));
+  const goToTopicScreen = usePreventDoubleTap(() => {
+    if (binding.isChat) void dispatch(openChannel(topicChannelId));
+    else openTopicPage(topicChannelId, topicName, isCompanyChannel);
+  });
 
   const info = isAnonymous ? (
     <Age post={post} theme={theme} />
@@ -58,7 +66,13 @@ export function BulletinPostHeader({ binding, theme, showUserProfile, isAnonymou
     <View style={style.header}>
       {/* The name beside it does the same and is the one that screen readers find. */}
       <Touchable aria-hidden focusable={false} onPress={goToTopicScreen}>
-        <ChannelIcon channelId={topicChannelId} size={PICTURE_SIZE} containerStyle={style.picture} />
+        {topicUserId ? (
+          <View style={style.picture}>
+            <ProfilePicture userId={topicUserId} size={PICTURE_SIZE} showStatus={false} />
+          </View>
+        ) : (
+          <ChannelIcon channelId={topicChannelId} size={PICTURE_SIZE} containerStyle={style.picture} />
+        )}
       </Touchable>
       <View style={style.lines}>
         <Touchable onPress={goToTopicScreen} style={style.topic}>

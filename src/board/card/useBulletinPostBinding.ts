@@ -1,11 +1,12 @@
 import { useState } from 'react';
 import { shallowEqual, useSelector } from 'react-redux';
 import type { AuthorInfo } from '@/board/Affiliation';
+import { General } from '@/client/constants/general';
 import { Posts } from '@/client/constants/posts';
 import type { PostRecord } from '@/client/records';
 import { getCurrentCompanyTeamId } from '@/entities/base';
-import { isTeamBoard } from '@/entities/channels/helpers';
-import { getChannelOrTopic } from '@/entities/channels/selectors';
+import { isDirectChannel, isGroupChannel, isTeamBoard } from '@/entities/channels/helpers';
+import { getChannel, getChannelOrTopic } from '@/entities/channels/selectors';
 import { getOccupations } from '@/entities/employment/selectors';
 import { getPost, makeGetCommentCountForPost } from '@/entities/posts/selectors';
 import { isUserBlocked } from '@/entities/preferences/helpers';
@@ -33,13 +34,18 @@ export function useBulletinPostBinding({ postId = '', post: given }: { postId?: 
     const post = given ?? getPost(state, postId);
     if (!post) return null;
     const channel = getChannelOrTopic(state, post.channel_id);
+    const isConversation = channel && (isDirectChannel(channel) || isGroupChannel(channel));
+    const conversation = isConversation ? getChannel(state, channel.id) : undefined;
     return {
       ...readAuthor(state, post),
       post,
       hasBeenDeleted: post.state === Posts.POST_DELETED,
       isBlocked: isUserBlocked(post.user_id, getMyPreferences(state)),
-      topicName: channel?.display_name ?? '',
+      topicName: (conversation ?? channel)?.display_name ?? '',
       topicChannelId: channel?.id ?? '',
+      isChat: channel !== undefined && channel.type !== General.BB_CHANNEL,
+      /** A private conversation has no picture but those of its people. */
+      topicUserId: conversation && (conversation.teammate_id ?? post.user_id),
       isCompanyChannel: isTeamBoard(channel, getCurrentCompanyTeamId(state)),
       // Until the thread is loaded the store has few of its comments, or none.
       commentCount: Math.max(post.reply_count, getCommentCount(state, { post })),

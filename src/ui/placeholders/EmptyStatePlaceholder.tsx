@@ -17,7 +17,13 @@ export const PLACEHOLDER_TYPE = {
   BULLETIN: 7,
 } as const;
 
-type Contents = { picture: number; title: MessageDescriptor; description?: MessageDescriptor };
+type Contents = {
+  picture: number;
+  title: MessageDescriptor;
+  description?: MessageDescriptor;
+  /** In place of a description, when something was searched for. */
+  nothingFor?: MessageDescriptor;
+};
 
 const NOTHING_RELATED = { id: t('mobile.placeholder.result.description') };
 
@@ -44,7 +50,7 @@ const CONTENTS = new Map<number, Contents>([
     {
       picture: require('../../../assets/images/illustration/no-search-result.png'),
       title: { id: 'mobile.placeholder.result.title' },
-      description: NOTHING_RELATED,
+      nothingFor: NOTHING_RELATED,
     },
   ],
   [
@@ -60,7 +66,7 @@ const CONTENTS = new Map<number, Contents>([
     {
       picture: require('../../../assets/images/illustration/no-company.png'),
       title: { id: 'mobile.placeholder.company.title' },
-      description: NOTHING_RELATED,
+      nothingFor: NOTHING_RELATED,
     },
   ],
   [
@@ -68,7 +74,7 @@ const CONTENTS = new Map<number, Contents>([
     {
       picture: NEWSPAPER,
       title: { id: 'mobile.placeholder.topic.title' },
-      description: { ...NOTHING_RELATED, id: 'mobile.placeholder.topic.description' },
+      nothingFor: { id: 'mobile.placeholder.topic.description' },
     },
   ],
 ]);
@@ -82,13 +88,16 @@ export function EmptyStatePlaceholder({
   keyword?: string;
 }) {
   const style = getStyleSheet(useSelector(getTheme));
-  const { picture, title, description }: Contents = CONTENTS.get(type) ?? ACTIVITY;
+  const { picture, title, description, nothingFor }: Contents = CONTENTS.get(type) ?? ACTIVITY;
   return (
     <View style={style.container}>
       <Image source={picture} style={GlobalStyles.placeholderImage} />
       <View style={style.texts}>
         <FormattedText {...title} style={style.title} />
-        {description && <FormattedText {...description} values={{ keyword }} style={style.description} />}
+        {description && <FormattedText {...description} style={style.description} />}
+        {nothingFor && keyword !== '' && (
+          <FormattedText {...nothingFor} values={{ keyword }} style={style.description} />
+        )}
       </View>
     </View>
   );

@@ -72,6 +72,18 @@ test('a text and files are posted once, into the channel that was looked for', a
 test('who chooses another team shares with nobody of the first', async ({ app, server }) => {
   await signInForLater(app);
   const page = await share(app, [{ type: 'text/plain', value: 'For the depot' }]);
+  // Whoever goes back while a team loads stays with the first one.
+  const loading = `/users/me/teams/${sid('team', 'tarnvik')}/channels`;
+  await server.delay({ method: 'GET', path: loading, ms: 1000, times: 1 });
+  const loaded = page.waitForResponse((response) => response.url().endsWith(loading));
+  await page.getByTestId('share-team').click();
+  await page.getByTestId('share-row').getByText('Tarnvik Freight').click();
+  await page.getByTestId('share-back').click();
+  await loaded;
+  await page.getByTestId('share-channel').click();
+  await page.getByTestId('share-row').getByText('Random').click();
+  await expect(page.getByTestId('share-team')).toContainText('Open Commons');
+
   await page.getByTestId('share-team').click();
   await page.getByTestId('share-row').getByText('Tarnvik Freight').click();
   await page.getByTestId('share-post').click();

@@ -45,6 +45,19 @@ test('each day begins with its date, and the first new post of others with a lin
   for (const [input, rows] of cases) expect(rowsOf(posts, input)).toEqual(rows);
 });
 
+test('what is not sent stands below the day of the message before it, or below a newer one of its own', () => {
+  const unsent = (create_at: number) =>
+    post(`me:${create_at}`, { create_at, pending_post_id: `me:${create_at}`, user_id: 'me', failed: true });
+  const [yesterday, tomorrow] = [unsent(noon - 24 * HOUR), unsent(noon + 24 * HOUR)];
+  expect(rowsOf([tomorrow, yesterday, post('a')])).toEqual([
+    tomorrow.id,
+    dayOf(noon + 24 * HOUR),
+    yesterday.id,
+    'a',
+    dayOf(noon),
+  ]);
+});
+
 test('a day is one of the zone that the user has chosen', () => {
   // Around midnight in New York, some hours before the clocks there go forward.
   const [after, before] = [Date.UTC(2026, 2, 8, 5, 30), Date.UTC(2026, 2, 8, 4, 30)];

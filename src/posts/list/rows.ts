@@ -1,7 +1,7 @@
 import { POST_TYPES } from '@/client/constants/posts';
 import { createIdsSelector } from '@/common/selectors';
 import { getCurrentUser } from '@/entities/base';
-import { isUserActivityPost, shouldFilterJoinLeavePost } from '@/entities/posts/helpers';
+import { isPostPendingOrFailed, isUserActivityPost, shouldFilterJoinLeavePost } from '@/entities/posts/helpers';
 import { getAllPosts, makeGetPostsForIds } from '@/entities/posts/selectors';
 import { getShowJoinLeave } from '@/entities/preferences/selectors';
 import {
@@ -57,7 +57,8 @@ const makeFilterPostsAndAddSeparators = () => {
         if (shouldFilterJoinLeavePost(post, showJoinLeave, currentUser.username)) continue;
 
         const time = moveToZone(post.create_at);
-        if (!(post.failed && rows.length) && (time < day.start || time >= day.end)) {
+        // What is not sent stands below newer messages, and brings no earlier day back.
+        if (time >= day.end || (time < day.start && !isPostPendingOrFailed(post))) {
           day = { start: startOfDay(time), end: endOfDay(time) };
           rows.push(DATE_LINE + day.start);
         }

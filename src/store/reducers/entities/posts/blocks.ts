@@ -2,10 +2,11 @@ import { comparePosts, isPostPendingOrFailed } from '@/store/reducers/entities/p
 import type { PostMap } from '@/store/reducers/entities/posts/records';
 import type { PostBlock } from '@/store/state';
 
+/** What is not sent yet in front, then the newest first; ids without a post go last. */
 export function sortOrder(order: string[], posts: PostMap): string[] {
   return [...order].sort((a, b) => {
     const [postA, postB] = [posts[a], posts[b]];
-    return postA && postB ? comparePosts(postA, postB) : 0;
+    return postA && postB ? comparePosts(postA, postB) : Number(!postA) - Number(!postB);
   });
 }
 
@@ -13,7 +14,7 @@ export function removeNonRecentEmptyPostBlocks(blocks: PostBlock[]): PostBlock[]
   return blocks.filter((block) => block.order.length > 0 || block.recent);
 }
 
-/** Both orders as one, what is not sent yet in front; the first one itself when the second adds nothing. */
+/** Both orders as one; the first one itself when the second adds nothing. */
 export function mergePostOrder(left: string[], right: string[], posts: PostMap): string[] {
   const known = new Set(left);
   const added = right.filter((id) => !known.has(id));
@@ -25,7 +26,7 @@ export function mergePostOrder(left: string[], right: string[], posts: PostMap):
  * The times between which a block has no gaps. Unsent posts say nothing about that: they carry the time of
  * this device and stay in the newest block however old they are.
  */
-function timesOf({ order }: PostBlock, posts: PostMap): { newest: number; oldest: number } | null {
+export function getTimes({ order }: PostBlock, posts: PostMap): { newest: number; oldest: number } | null {
   const isSent = (id: string) => {
     const post = posts[id];
     return post !== undefined && !isPostPendingOrFailed(post);
@@ -38,7 +39,7 @@ function timesOf({ order }: PostBlock, posts: PostMap): { newest: number; oldest
 /** Joins blocks that touch or overlap. Answers the same list when there was nothing to join or drop. */
 export function mergePostBlocks(blocks: PostBlock[], posts: PostMap): PostBlock[] {
   const timed = removeNonRecentEmptyPostBlocks(blocks)
-    .map((block) => ({ block, times: timesOf(block, posts) }))
+    .map((block) => ({ block, times: getTimes(block, posts) }))
     .sort((a, b) => (b.times?.newest ?? Number.MAX_VALUE) - (a.times?.newest ?? Number.MAX_VALUE));
   const merged: typeof timed = [];
   for (const next of timed) {
@@ -59,18 +60,13 @@ export function mergePostBlocks(blocks: PostBlock[], posts: PostMap): PostBlock[
   return merged.length === 0 || merged.length === blocks.length ? blocks : merged.map(({ block }) => block);
 }
 
-/**
- * The order with a post put in by its time among the sent ones. Events arrive in order almost always, so this
- * looks at the first ids only.
- */
-export function insertByTime(order: string[], id: string, posts: PostMap): string[] {
-  const time = posts[id]?.create_at ?? 0;
-  let position = 0;
-  for (const [index, other] of order.entries()) {
-    const post = posts[other];
-    if (!post) continue;
-    if (!isPostPendingOrFailed(post) && post.create_at <= time) break;
-    position = index + 1;
-  }
-  return [...order.slice(0, position), id, ...order.slice(position)];
+/** The sorted order with one post more. Events arrive in order almost always, so this looks at the first ids only. */
+export function insertPost(order: string[], id: string, posts: PostMap): string[] {
+  const post = posts[id];
+  const isBehind = (other: string) => {
+    const known = posts[other];
+    return post && known && comparePosts(post, known) <= 0;
+  };
+  const position = order.findIndex(isBehind);
+  return position < 0 ? [...order, id] : [...order.slice(0, position), id, ...order.slice(position)];
 }

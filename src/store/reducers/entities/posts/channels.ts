@@ -5,7 +5,8 @@ import type { Dict, OrderedPosts, PostRecord } from '@/client/records';
 import { deepEqual } from '@/common/objects';
 import { each, keyReducer, type With } from '@/store/reducers/create';
 import {
-  insertByTime,
+  getTimes,
+  insertPost,
   mergePostBlocks,
   removeNonRecentEmptyPostBlocks,
   sortOrder,
@@ -21,6 +22,7 @@ import {
   type PostMap,
   type PostsContext,
 } from '@/store/reducers/entities/posts/records';
+import { without } from '@/store/reducers/lists';
 import { omit } from '@/store/reducers/maps';
 import type { PostBlock } from '@/store/state';
 
@@ -34,41 +36,16 @@ function withBlock(channels: Channels, channelId: string, index: number, changes
   return { ...channels, [channelId]: blocks };
 }
 
-/** Puts the server's copy of a sent post where its pending copy stood, wherever the copy came from. */
+/** Puts the server's copy of a sent post in place of its pending copy, wherever the copy came from. */
 function replacePendingCopy(channels: Channels, post: PostRecord, posts: PostMap): Channels {
   const index = isServerCopy(post)
     ? (channels[post.channel_id] ?? []).findIndex((block) => block.order.includes(post.pending_post_id))
     : -1;
-  const order = channels[post.channel_id]?.[index]?.order;
-  if (!order) return channels;
-  if (order.includes(post.id) || !posts[post.id]) {
-    return withBlock(channels, post.channel_id, index, { order: order.filter((id) => id !== post.pending_post_id) });
-  }
-  const inPlace = order.map((id) => (id === post.pending_post_id ? post.id : id));
-  return withBlock(channels, post.channel_id, index, {
-    order: isInTime(inPlace, post, posts)
-      ? inPlace
-      : insertByTime(
-          order.filter((id) => id !== post.pending_post_id),
-          post.id,
-          posts,
-        ),
-  });
-}
-
-/** Whether the sent posts beside a post are newer before it and older behind it. */
-function isInTime(order: string[], post: PostRecord, posts: PostMap): boolean {
-  const sentTime = (id: string) => {
-    const other = posts[id];
-    return other && !isPostPendingOrFailed(other) ? other.create_at : undefined;
-  };
-  const position = order.indexOf(post.id);
-  const newer = order.slice(0, position).findLast((id) => sentTime(id) !== undefined);
-  const older = order.slice(position + 1).find((id) => sentTime(id) !== undefined);
-  return (
-    (newer === undefined || (sentTime(newer) ?? 0) >= post.create_at) &&
-    (older === undefined || (sentTime(older) ?? 0) <= post.create_at)
-  );
+  const block = channels[post.channel_id]?.[index];
+  if (!block) return channels;
+  const others = without(block.order, post.pending_post_id);
+  const isKnown = others.includes(post.id) || !posts[post.id];
+  return withBlock(channels, post.channel_id, index, { order: isKnown ? others : insertPost(others, post.id, posts) });
 }
 
 function receiveNewPost(state: Channels, { data: post }: PostAction, _before: PostMap, posts: PostMap): Channels {
@@ -78,9 +55,10 @@ function receiveNewPost(state: Channels, { data: post }: PostAction, _before: Po
   const index = blocks.findIndex(isRecent);
   const block = blocks[index];
   if (!block) return { ...channels, [post.channel_id]: [...blocks, { order: [post.id], recent: true }] };
-  if (block.order.includes(post.id)) return channels;
-  const order = isPostPendingOrFailed(post) ? [post.id, ...block.order] : insertByTime(block.order, post.id, posts);
-  return withBlock(channels, post.channel_id, index, { order });
+  // One that is sent again is the newest then.
+  const others = isPostPendingOrFailed(post) ? without(block.order, post.id) : block.order;
+  if (others.includes(post.id)) return channels;
+  return withBlock(channels, post.channel_id, index, { order: insertPost(others, post.id, posts) });
 }
 
 function receivePage(
@@ -183,15 +161,15 @@ export const postsInChannel = keyReducer<Channels, PostsContext>(
     },
     [PostTypes.RECEIVED_POSTS_SINCE]: (state, { channelId, data }, _before, posts) => {
       const index = (state[channelId] ?? []).findIndex(isRecent);
-      const order = state[channelId]?.[index]?.order;
-      if (!order) return state;
-      const from = posts[order.at(-1) ?? '']?.create_at ?? 0;
-      const known = new Set(order);
-      // What is not sent is older than that when others have filled the page meanwhile. It has no other place.
+      const block = state[channelId]?.[index];
+      if (!block) return state;
+      const from = getTimes(block, posts)?.oldest ?? 0;
+      const known = new Set(block.order);
+      // What is not sent has no other place, however old it is.
       const isNews = (post?: PostRecord) => post && (post.create_at > from || isPostPendingOrFailed(post));
       const added = data.order.filter((id) => !known.has(id) && isNews(posts[id]));
       return added.length
-        ? withBlock(state, channelId, index, { order: sortOrder([...added, ...order], posts) })
+        ? withBlock(state, channelId, index, { order: sortOrder([...added, ...block.order], posts) })
         : state;
     },
     /** Only for posts of a board: whoever sends this knows the channel. Replies have no place in the feed. */

@@ -14,7 +14,8 @@ import type { MessagesHistory } from '@/store/state';
 
 export const handlePendingPosts = keyReducer<string[]>([], {
   [PostTypes.RECEIVED_NEW_POST]: (state, { data }) => {
-    if (isServerCopy(data)) return without(state, data.pending_post_id);
+    // Another window may hand over what it could not send.
+    if (isServerCopy(data) || data.failed) return without(state, data.pending_post_id);
     return data.pending_post_id && !state.includes(data.pending_post_id) ? [...state, data.pending_post_id] : state;
   },
   [PostTypes.RECEIVED_POST]: (state, { data }) => without(state, data.pending_post_id),

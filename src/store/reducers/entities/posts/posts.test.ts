@@ -81,6 +81,18 @@ const blockCases: [string, Action[], string[] | undefined][] = [
     ['*me:50 p9 p2 p1'],
   ],
   [
+    'an unsent post stays before newer ones that come one by one, also from here',
+    [
+      ...start,
+      { type: 'RECEIVED_NEW_POST', data: pending },
+      { type: 'RECEIVED_POST', data: failed },
+      { type: 'RECEIVED_NEW_POST', data: post('p9', 90) },
+      { type: 'RECEIVED_NEW_POST', data: post('me:95', 95, { pending_post_id: 'me:95', user_id: 'me' }) },
+      { type: 'RECEIVED_POST', data: post('p95', 95, { pending_post_id: 'me:95', user_id: 'me' }) },
+    ],
+    ['*me:50 p95 p9 p2 p1'],
+  ],
+  [
     'an unsent post older than all of the first page gets its place',
     [
       { type: 'RECEIVED_NEW_POST', data: pending },
@@ -89,6 +101,14 @@ const blockCases: [string, Action[], string[] | undefined][] = [
       ...received('RECEIVED_POSTS_SINCE', page(failed)),
     ],
     ['*me:50 p9 p8'],
+  ],
+  [
+    'an unsent post hides nothing of what was written before it',
+    [
+      ...received('RECEIVED_POSTS_IN_CHANNEL', page(failed), { recent: true }),
+      ...received('RECEIVED_POSTS_SINCE', page(post('p9', 90), post('p1', 10))),
+    ],
+    ['*me:50 p9 p1'],
   ],
   [
     'a late event takes its place in time',

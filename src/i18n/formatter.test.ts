@@ -8,7 +8,7 @@ const messages = {
   broken: 'Hello {name',
   empty: '',
 };
-const source = { locale: 'en', messages };
+const source = { locale: 'en', messages, defaults: { plain: 'Write in English to {name}' } };
 
 test.each([
   ['plain', undefined, undefined, 'Write to {name}'],

@@ -5,7 +5,7 @@ import { providePluralRules } from './plurals';
 export type MessageCatalogue = Readonly<Record<string, string>>;
 /** Every text has an English one. */
 export type MessageId = keyof typeof import('./catalogues/en.json');
-/** A text comes from the catalogue. Only an id that is put together while the app runs, and may lead to none, brings one. */
+/** A text comes from the catalogue. An id that is not in there brings its own, which stays English in every language. */
 export type MessageDescriptor = { id: MessageId; defaultMessage?: string } | { id: string; defaultMessage: string };
 type AnyDescriptor = { id: string; defaultMessage?: string };
 export type MessageValue = string | number | boolean | null | undefined;
@@ -72,10 +72,15 @@ export function formatPieces<T extends object>(
   values?: Readonly<Record<string, MessageValue | T>>,
 ): (string | T)[] {
   const stored = find(messages, id);
-  const defaultText = find(defaults, id) || defaultMessage;
-  const unformatted = [stored || defaultText || id];
+  const english = find(defaults, id);
+  const unformatted = [stored || english || defaultMessage || id];
   if (!values || Object.keys(values).length === 0) return unformatted;
-  return tryFormat(stored, locale, values) ?? tryFormat(defaultText, DEFAULT_TEXT_LOCALE, values) ?? unformatted;
+  return (
+    tryFormat(stored, locale, values) ??
+    tryFormat(english, DEFAULT_TEXT_LOCALE, values) ??
+    tryFormat(defaultMessage, DEFAULT_TEXT_LOCALE, values) ??
+    unformatted
+  );
 }
 
 export function formatMessage(source: MessageSource, message: AnyDescriptor, values?: MessageValues): string {

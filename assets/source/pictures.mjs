@@ -349,6 +349,12 @@ export const SERVER_PICTURES = {
   'files/team.png': wide('user', 'users-three', 'confetti'),
   'files/plan.png': wide('calendar', 'kanban', 'check-square'),
   'files/view.png': wide('tree', 'mountains', 'sun'),
+  // The button that plays it stands in the middle.
+  'files/video.png': svg(
+    480,
+    320,
+    `<rect width="480" height="320" fill="${line}"/>${icon('house-line', 50, 95, 130, sun, white)}${icon('headphones', 300, 95, 130, sun, white)}`,
+  ),
   'pages/mentors.png': wide('student', 'chalkboard-teacher', 'lightbulb'),
   'pages/salary.png': wide('coins', 'chart-bar', 'handshake'),
 };

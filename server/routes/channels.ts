@@ -8,7 +8,7 @@ import { joinChannel } from '../people';
 import { addSystemPost } from '../posts/create';
 import { addMember, conversationName, makeChannel } from '../records';
 import { isPublic, joinedChannel, needChannel, needTeam, readableChannel } from '../rights';
-import { assetData, plainPicture, readPicture } from '../services/pictures';
+import { assetData, defaultPicture, readPicture } from '../services/pictures';
 import { isAdmin, isGuest, type World } from '../world';
 
 const { DM_CHANNEL, GM_CHANNEL, OPEN_CHANNEL, PRIVATE_CHANNEL, BB_CHANNEL, DEFAULT_CHANNEL } = General;
@@ -321,7 +321,7 @@ export const channelRoutes: Routes = {
     const uploaded = world.pictures.get(channel.id);
     if (uploaded) return new Reply(uploaded.data, uploaded.type);
     const drawn = assetData(`channels/${channel.name}.png`);
-    return new Reply(drawn ?? plainPicture(channel.name, { width: 128, height: 128 }), 'image/png');
+    return new Reply(drawn ?? defaultPicture('channels', channel.name), 'image/png');
   }),
   'POST /channels/{channel}/image': async (call, id) => {
     const channel = joinedChannel(call, id);

@@ -5,7 +5,7 @@ import { preferencesEvent, statusChanged, userUpdated } from '../events';
 import { type Call, ok, open, Reply, type Routes } from '../http';
 import type { Input } from '../input';
 import { own, readableChannel } from '../rights';
-import { assetData, plainPicture, readPicture } from '../services/pictures';
+import { assetData, defaultPicture, readPicture } from '../services/pictures';
 import type { World } from '../world';
 import { needPassword } from './sign-in';
 
@@ -108,7 +108,7 @@ function userPicture({ world }: Call, userId = ''): Reply {
   const uploaded = world.pictures.get(userId);
   if (uploaded) return new Reply(uploaded.data, uploaded.type);
   const drawn = user.picture_path ? assetData(user.picture_path) : undefined;
-  return new Reply(drawn ?? plainPicture(user.username, { width: 128, height: 128 }), 'image/png');
+  return new Reply(drawn ?? defaultPicture('avatars', user.username), 'image/png');
 }
 
 async function setPicture(call: Call, userId?: string) {
@@ -130,7 +130,8 @@ async function setPicture(call: Call, userId?: string) {
 function removePicture(call: Call, userId?: string) {
   const user = own(call, userId);
   call.world.pictures.delete(user.id);
-  // The path stays: without one the app would take the account for a new one.
+  // Without a path the app would take the account for a new one.
+  user.picture_path = `users/${user.id}.png`;
   user.last_picture_update = 0;
   call.world.touch(user);
   call.emit(userUpdated(user));

@@ -2,7 +2,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { sid } from '../ids';
 import { typeOfName } from '../routes/files';
-import { assetData, isPng, ownSize, plainPicture } from '../services/pictures';
+import { isPng, ownSize, picture } from '../services/pictures';
 import type { StoredPost, World } from '../world';
 
 /** The smallest PDF that viewers open: one page with one line. */
@@ -40,11 +40,7 @@ const contents: Record<string, () => Buffer> = {
 const known = new Map<string, Buffer>();
 
 function dataOf(name: string): Buffer {
-  const data =
-    known.get(name) ??
-    contents[name]?.() ??
-    assetData(`files/${name}`) ??
-    plainPicture(name, { width: 640, height: 480 });
+  const data = known.get(name) ?? contents[name]?.() ?? picture(`files/${name}`);
   known.set(name, data);
   return data;
 }
@@ -54,8 +50,8 @@ export function seedFile(world: World, post: StoredPost, name: string): string {
   const postName = post.id.slice('post'.length).replace(/x+$/, '');
   const id = sid('file', `${postName}${name}`.slice(0, 22));
   const data = dataOf(name);
-  const picture = isPng(data);
-  const { width, height } = picture ? ownSize(data) : { width: 0, height: 0 };
+  const isPicture = isPng(data);
+  const { width, height } = isPicture ? ownSize(data) : { width: 0, height: 0 };
   world.files.set(id, {
     id,
     user_id: post.user_id,
@@ -67,7 +63,7 @@ export function seedFile(world: World, post: StoredPost, name: string): string {
     mime_type: typeOfName(name),
     width,
     height,
-    has_preview_image: picture,
+    has_preview_image: isPicture,
     create_at: post.create_at,
     data: () => data,
   });

@@ -335,7 +335,7 @@ export const pressArticle = {
   title: 'One company, one week, no office',
   description: 'What happened when two hundred people stayed at home.',
   site: 'The Example Press',
-  picture: 'illustrations/industry/v1/it.png',
+  picture: 'files/team.png',
 };
 
 export const survey = [

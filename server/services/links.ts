@@ -1,7 +1,7 @@
 import type { Dict, ImageDimensions, OpenGraphRecord, PostEmbed } from '@/client/records';
 import { articles, pressArticle } from '../seed/texts';
 import type { World } from '../world';
-import { frameCount, isGif, ownSize, picture } from './pictures';
+import { contentData, frameCount, isGif, ownSize, picture } from './pictures';
 
 const PRESS = 'https://press.example/remote-week';
 
@@ -39,17 +39,17 @@ export function describeLinks(world: World, message: string): { embeds: PostEmbe
   const link = /(?:^|\s)(https?:\/\/[^\s)]*[\w/=-])/.exec(message)?.[1];
   if (!link) return { embeds: [], images: {} };
   const name = /^\/content\/(.+\.(?:png|gif))$/.exec(ownPath(world, link) ?? '')?.[1];
-  if (name !== undefined) {
-    const data = picture(decodeURI(name));
+  const data = name && contentData(decodeURI(name));
+  if (data) {
     const gif = isGif(data);
     const kind = { format: gif ? 'gif' : 'png', frame_count: gif ? frameCount(data) : 0 };
     const images = { [link]: { ...ownSize(data), ...kind } };
     return { embeds: [{ type: 'image', url: link }], images };
   }
-  const data = openGraph(world, link);
-  if (!data.url) return { embeds: [{ type: 'link', url: link }], images: {} };
-  const images = (data.images ?? []).map(({ url, width = 0, height = 0 }) => {
+  const page = openGraph(world, link);
+  if (!page.url) return { embeds: [{ type: 'link', url: link }], images: {} };
+  const images = (page.images ?? []).map(({ url, width = 0, height = 0 }) => {
     return [url, { width, height, format: 'png', frame_count: 0 }] as const;
   });
-  return { embeds: [{ type: 'opengraph', url: link, data }], images: Object.fromEntries(images) };
+  return { embeds: [{ type: 'opengraph', url: link, data: page }], images: Object.fromEntries(images) };
 }

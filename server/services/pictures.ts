@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import fs from 'node:fs';
 import path from 'node:path';
-import { crc32, deflateSync } from 'node:zlib';
+import { notFound } from '../errors';
 
 export type Size = { width: number; height: number };
 
@@ -28,43 +28,21 @@ export function assetData(...names: string[]): Buffer | undefined {
   return undefined;
 }
 
-const plainSizes: [start: string, size: Size][] = [
-  ['banners/', { width: 382, height: 128 }],
-  ['illustrations/', { width: 64, height: 64 }],
-  ['video/', { width: 480, height: 360 }],
-];
+/** What the content host has under a name. Every video has the same still. */
+export const contentData = (name: string): Buffer | undefined =>
+  name.startsWith('video/') ? assetData('files/video.png') : assetData(`content/${name}`, name);
 
-/** A picture of the content host. One that has not been drawn yet is a plain area in a colour of its own. */
 export function picture(name: string): Buffer {
-  const size = plainSizes.find(([start]) => name.startsWith(start))?.[1] ?? { width: 128, height: 128 };
-  return assetData(`content/${name}`, name) ?? plainPicture(name, size);
+  const data = contentData(name);
+  if (!data) throw notFound('There is no such picture.');
+  return data;
 }
 
-export function plainPicture(name: string, { width, height }: Size): Buffer {
-  const [red = 0, green = 0, blue = 0] = createHash('sha256').update(name).digest();
-  // One colour of a palette fills the whole picture, one bit a pixel, so that even a large one stays tiny.
-  const row = Buffer.alloc(1 + Math.ceil(width / 8));
-  const pixels = deflateSync(Buffer.concat(Array.from({ length: height }, () => row)));
-  const header = Buffer.alloc(13);
-  header.writeUInt32BE(width, 0);
-  header.writeUInt32BE(height, 4);
-  header.set([1, 3, 0, 0, 0], 8);
-  return Buffer.concat([
-    Buffer.from([0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a]),
-    chunk('IHDR', header),
-    chunk('PLTE', Buffer.from([red, green, blue].map((value) => 80 + (value % 150)))),
-    chunk('IDAT', pixels),
-    chunk('IEND', Buffer.alloc(0)),
-  ]);
-}
-
-function chunk(kind: string, data: Buffer): Buffer {
-  const body = Buffer.concat([Buffer.from(kind, 'latin1'), data]);
-  const length = Buffer.alloc(4);
-  length.writeUInt32BE(data.length);
-  const sum = Buffer.alloc(4);
-  sum.writeUInt32BE(crc32(body));
-  return Buffer.concat([length, body, sum]);
+/** What people and channels without a picture of their own have: one of those that are drawn, always the same one. */
+export function defaultPicture(folder: 'avatars' | 'channels', name: string): Buffer {
+  const files = fs.readdirSync(path.join(ASSETS, folder));
+  const [number = 0] = createHash('sha256').update(name).digest();
+  return picture(`${folder}/${files[number % files.length]}`);
 }
 
 export const isPng = (data: Buffer): boolean => data.subarray(1, 4).toString('latin1') === 'PNG';

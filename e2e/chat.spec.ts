@@ -123,7 +123,9 @@ test('an answer that is not sent goes on to another message, or to the channel',
     await app.getByText(texts['mobile.post_info.reply'], { exact: true }).click();
     await expect(seen(app, 'cancel-reply')).toBeVisible();
   };
+  await input.fill('It ');
   await answer('Who has the key?');
+  await expect(input).toHaveValue('It ');
   await server.delay({ method: 'POST', path: '/files', ms: 1500 });
   const file = { name: 'key.txt', mimeType: 'text/plain', buffer: Buffer.from('A key') };
   await pickFiles(app, () => seen(app, 'attach').click(), [file]);

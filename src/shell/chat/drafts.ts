@@ -1,7 +1,6 @@
 import type { StoreAction } from '@/client/actions/types';
 import { ViewTypes } from '@/client/constants/views';
-import { getPost } from '@/entities/posts/selectors';
-import { getDraft, getThreadDraft } from '@/shell/chat/selectors';
+import { getDraft } from '@/shell/chat/selectors';
 import type { DraftFile, DraftPlace, StoreState } from '@/store/state';
 
 /** A bulletin has no channel before its topic is chosen, so its draft stands among those of the threads. */
@@ -23,16 +22,12 @@ export function addToDraft(
   };
 }
 
-/**
- * An answer that ends unsent stays in the text box: it goes to the draft that this shows from then on, that of the next
- * answer or of the channel.
- */
-export function passOnAnswer(state: StoreState, rootId: string, nextRootId?: string): StoreAction[] {
-  const channelId = getPost(state, rootId)?.channel_id;
-  const { draft, files } = getThreadDraft(state, rootId);
-  if (!channelId || !(draft || files.length)) return [];
+/** Moves words and files from one draft into another, before what is there. */
+export function moveDraft(state: StoreState, from: DraftPlace, to: DraftPlace): StoreAction[] {
+  const { draft, files } = getDraft(state, from);
+  if (!draft && !files.length) return [];
   return [
-    addToDraft(state, { channelId, rootId: nextRootId }, draft, files),
-    { type: ViewTypes.SET_COMMENT_DRAFT, rootId, draft: '', files: [] },
+    addToDraft(state, to, draft, files),
+    { ...from, type: from.rootId ? ViewTypes.SET_COMMENT_DRAFT : ViewTypes.SET_POST_DRAFT, draft: '', files: [] },
   ];
 }

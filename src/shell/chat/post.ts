@@ -10,8 +10,8 @@ import { isArchivedChannel, isUnreadChannel } from '@/entities/channels/helpers'
 import { doPostAction, receivedNewPost } from '@/entities/posts/actions';
 import { getPosts, getPostsSince } from '@/entities/posts/loading';
 import { EMPTY_POST } from '@/entities/posts/received';
-import { getPostIdsInChannel } from '@/entities/posts/selectors';
-import { passOnAnswer } from '@/shell/chat/drafts';
+import { getPost, getPostIdsInChannel } from '@/entities/posts/selectors';
+import { moveDraft } from '@/shell/chat/drafts';
 import { getChannelSinceValue } from '@/shell/chat/sidebar';
 import type { MenuOption, PostViewState } from '@/store/state';
 
@@ -115,7 +115,7 @@ export const selectAttachmentMenuAction =
     return answer;
   };
 
-/** The post that the next message answers; null for none. */
+/** The post that the next message answers; null for none. What stands unsent in the text box stays there. */
 export const replyPostAction =
   (rootId: string | null): PlainThunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -123,6 +123,8 @@ export const replyPostAction =
     const earlier = state.views.post.replyPostAction;
     if (earlier === rootId) return;
     const changed = { type: ViewTypes.REPLY_POST_CHANGED, data: rootId };
-    const unsent = earlier ? passOnAnswer(state, earlier, rootId ?? undefined) : [];
-    dispatch(unsent.length ? batchActions([...unsent, changed], 'BATCH_END_ANSWER') : changed);
+    const channelId = getPost(state, earlier ?? rootId ?? '')?.channel_id;
+    const place = (id: string | null) => ({ channelId: channelId ?? '', rootId: id ?? '' });
+    const unsent = channelId ? moveDraft(state, place(earlier), place(rootId)) : [];
+    dispatch(unsent.length ? batchActions([...unsent, changed], 'BATCH_ANSWER_CHANGED') : changed);
   };

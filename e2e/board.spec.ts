@@ -92,6 +92,10 @@ test('a bulletin is written under a topic, and is not lost when it cannot be sen
   await app.getByTestId('topic-careers').click();
   await expect(seen(app, 'bulletin-title')).toBeFocused();
   await app.keyboard.type('Who has started over?');
+  // Nobody could shorten it once it was sent.
+  await seen(app, 'bulletin-body').fill('a'.repeat(4001));
+  await app.getByRole('button', { name: 'OK', exact: true }).click();
+  await expect(seen(app, 'bulletin-post')).toBeDisabled();
   await seen(app, 'bulletin-body').fill('Tell me how it went.');
   await server.fail({ method: 'POST', path: '/posts', status: 500, times: 1 });
   await seen(app, 'bulletin-post').click();
@@ -106,6 +110,24 @@ test('a bulletin is written under a topic, and is not lost when it cannot be sen
   await expect(app.getByText('Who has started over?').filter({ visible: true })).toHaveCount(1);
   await firstCard(app).getByText('Tell me how it went.').click();
   await expect(app.getByText(en['mobile.placeholder.comment.title'])).toBeVisible();
+});
+
+test('a bulletin that is refused once more comes back with the reason', async ({ app, server }) => {
+  await signIn(app);
+  await seen(app, 'create-bulletin').click();
+  await app.getByTestId('topic-careers').click();
+  await expect(seen(app, 'bulletin-title')).toBeFocused();
+  await app.keyboard.type('Who has started over?');
+  // The page does not hear of it in time.
+  await server.changeRecord('chan', sid('chan', 'commons careers'), { delete_at: 1 });
+  await seen(app, 'bulletin-post').click();
+  await seen(app, 'failed-post').click();
+  await app.getByRole('button', { name: en['mobile.post.failed_retry'] }).click();
+  await expect(app.getByText('This channel is archived.')).toBeVisible();
+  await app.getByRole('button', { name: 'OK', exact: true }).click();
+  await expect(seen(app, 'failed-post')).toHaveCount(0);
+  await pressFor(seen(app, 'create-bulletin'), app.getByTestId('topic-careers'));
+  await expect(seen(app, 'bulletin-title')).toHaveValue('Who has started over?');
 });
 
 test('the stored feed shows at the start, and then what has come since', async ({ app, server }) => {

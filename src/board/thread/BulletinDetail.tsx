@@ -11,10 +11,12 @@ import { selectPost } from '@/entities/posts/actions';
 import { getPost, makeGetPostIdsForThread } from '@/entities/posts/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { KeyboardBar } from '@/platform/keyboard';
-import { popTopScreen } from '@/shell/navigation/navigation';
+import { useClose } from '@/platform/navigation';
 import type { StoreState } from '@/store/state';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { useNavigatorStyles } from '@/ui/theme/theme';
+
+const isMember = (state: StoreState, channelId = ''): boolean => getMyChannelMember(state, channelId) !== null;
 
 export type BulletinDetailProps = {
   componentId: string;
@@ -34,30 +36,13 @@ export function BulletinDetail({ componentId, rootId, channelId, commentId }: Bu
   const box = useRef<CommentBoxHandle>(null);
   useNavigatorStyles(componentId, theme);
   useSelectedThread(rootId);
-
-  // The bulletin was deleted here, or its board was left, perhaps on another device. Most boards can still be read then.
-  const store = useStore<StoreState>();
-  const { load } = thread;
-  const joinedId = useRef('');
-  const hadPosts = useRef(postIds.length > 0);
-  useEffect(() => {
-    const state = store.getState();
-    if (postIds.length)
-      joinedId.current = getMyChannelMember(state, getPost(state, rootId)?.channel_id ?? '')?.channel_id ?? '';
-    else if (hadPosts.current) {
-      const isLeft = joinedId.current !== '' && !getMyChannelMember(state, joinedId.current);
-      const close = () => popTopScreen(componentId);
-      if (isLeft) void load().then((isReadable) => isReadable || close());
-      else close();
-    }
-    hadPosts.current = postIds.length > 0;
-  }, [postIds, rootId, componentId, store, load]);
+  useEnd(rootId, thread.load);
 
   const hasRootPost = postIds.includes(rootId);
   const hadRootPost = useRef(false);
   if (hasRootPost) hadRootPost.current = true;
 
-  const missing = <MissingThread error={thread.error} onRetry={() => void load()} />;
+  const missing = <MissingThread error={thread.error} onRetry={() => void thread.load()} />;
   const handleReplyingComment = useCallback((name: string) => box.current?.replyTo(name), []);
 
   return (
@@ -82,6 +67,25 @@ export function BulletinDetail({ componentId, rootId, channelId, commentId }: Bu
       )}
     </View>
   );
+}
+
+/**
+ * The page closes when its bulletin has been deleted here. When only the board was left, perhaps on another device, it
+ * stays if the bulletin can still be read.
+ */
+function useEnd(rootId: string, load: () => Promise<boolean>): void {
+  const store = useStore<StoreState>();
+  const close = useClose();
+  const boardId = useSelector((state: StoreState) => getPost(state, rootId)?.channel_id);
+  const isFollowed = useSelector((state: StoreState) => isMember(state, boardId));
+  const before = useRef({ boardId, isFollowed });
+  useEffect(() => {
+    const last = before.current;
+    before.current = { boardId, isFollowed };
+    if (boardId || !last.boardId) return;
+    if (last.isFollowed && !isMember(store.getState(), last.boardId)) void load().then((isThere) => isThere || close());
+    else close();
+  }, [store, close, load, boardId, isFollowed]);
 }
 
 /** The threads that are open, one screen over the other. */

@@ -1,8 +1,9 @@
 import { useCallback, useEffect, useState } from 'react';
-import { useDispatch } from 'react-redux';
+import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import type { ActionError } from '@/common/errors';
 import { loadThreadIfNecessary } from '@/shell/chat/channel-posts';
+import type { StoreState } from '@/store/state';
 
 /** Loads the comments of a bulletin unless they are there, and tells how that went. */
 export function useThreadLoad(rootId: string) {
@@ -17,7 +18,9 @@ export function useThreadLoad(rootId: string) {
     setIsLoaded(!result.error);
     return !result.error;
   }, [dispatch, rootId]);
-  useEffect(() => void load(), [load]);
+  const lastConnectAt = useSelector((state: StoreState) => state.websocket.lastConnectAt);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: with each new connection comments may be missing
+  useEffect(() => void load(), [load, lastConnectAt]);
 
   return { isLoaded, error, load };
 }

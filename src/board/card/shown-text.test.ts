@@ -21,6 +21,7 @@ test('the first link is told more of, unless a picture or video shows', () => {
     getPreviewedLink({ ...EMPTY_POST, channel_id: 'topic', title, message });
   expect(link('', 'See https://a.test/b, please')).toBe('https://a.test/b');
   expect(link('https://a.test', 'https://b.test')).toBe('https://a.test');
+  expect(link('Plain http', 'http://b.test')).toBe('http://b.test');
   expect(link('', 'https://a.test/b.png')).toBe('');
   expect(link('', 'Watch https://youtu.be/abcdefghijk')).toBe('');
 });

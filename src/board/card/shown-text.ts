@@ -24,8 +24,7 @@ export function getShownText(post: PostRecord, isWhole: boolean): ShownText {
 
 /** The link that a card tells more of: the first one of the title, else of the message. Pictures and videos show. */
 export function getPreviewedLink(post: PostRecord): string {
-  const hasLink = (text = '') =>
+  const hasLink = (text: string) =>
     text.includes('http') && !isPictureLink(post, text) && !isPictureLink(post, post.message) && !isYoutubeLink(text);
-  const text = [post.title, post.message].find(hasLink);
-  return text ? extractFirstLink(text) : '';
+  return [post.title ?? '', post.message].filter(hasLink).map(extractFirstLink).find(Boolean) ?? '';
 }

@@ -42,6 +42,14 @@ test('the way to a conversation, and a message and what can be done with it, nee
   await press('Random');
   await expect(seen(app, 'message-input')).toBeVisible();
   await goTo(app, 'Write to');
+  // The key takes back a word that is being composed, and comes up when that is over.
+  const driver = await app.context().newCDPSession(app);
+  const compose = (text: string) =>
+    driver.send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length });
+  await compose('に');
+  await app.keyboard.down('Escape');
+  await compose('');
+  await app.keyboard.up('Escape');
   await app.keyboard.type('By keys alone');
   await press('Send');
   const message = seen(app, 'post-list').getByRole('article').filter({ hasText: 'By keys alone' });

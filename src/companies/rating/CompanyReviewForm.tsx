@@ -17,7 +17,9 @@ const { DESCRIPTION_MIN_LENGTH: MIN, DESCRIPTION_MAX_LENGTH: MAX } = General.COM
 
 export type ReviewTexts = { title: string; description: string };
 
-const isLongEnough = ({ description }: ReviewTexts): boolean => description.length >= MIN;
+/** Blanks and empty lines around a text say nothing. */
+const countLetters = ({ description }: ReviewTexts): number => description.trim().length;
+const isLongEnough = (review: ReviewTexts): boolean => countLetters(review) >= MIN;
 
 export const isReviewComplete = (review: ReviewTexts): boolean =>
   review.title !== '' && isLongEnough(review) && review.description.length <= MAX;
@@ -35,7 +37,7 @@ export function CompanyReviewForm({ review, onEditingInput, onSubmitEdit }: Comp
   const { headerV3, tip } = globalStylesWithTheme(theme);
   const { stateInfo, stateNegative, textDisabled } = theme.colors;
   const descriptionField = useRef<FormTextInputHandle>(null);
-  const { length } = review.description;
+  const length = countLetters(review);
 
   // Where the build names no such page, the sentence stays without a link.
   const url = AppConfig.PrivacyPolicyLink;

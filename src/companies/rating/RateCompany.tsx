@@ -78,8 +78,9 @@ export function RateCompany(props: RateCompanyProps) {
         showError(error);
         // An earlier try may have arrived, and only its answer not. The company's page shows it then.
         if (isRefused(error)) {
-          void dispatch(getRatedCompanyTeams(userId));
           onSubmitRateAndReview?.();
+          const { data: rated } = await dispatch(getRatedCompanyTeams(userId));
+          if (rated?.includes(teamId)) unsentReviews.current.delete(teamId);
         }
         return;
       }

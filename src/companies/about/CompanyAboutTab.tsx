@@ -11,7 +11,6 @@ import { useIsMounted } from '@/common/useIsMounted';
 import { CompanyReviewList, type CompanyReviewListHandle } from '@/companies/about/CompanyReviewList';
 import { isRated } from '@/companies/about/rated';
 import { useCompanyPage } from '@/companies/about/useCompanyPage';
-import { useLoadOnce } from '@/companies/about/useLoadOnce';
 import { getCurrentCompanyTeamId, getCurrentUser } from '@/entities/base';
 import { getConfig } from '@/entities/general/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
@@ -26,6 +25,7 @@ import type { StoreState } from '@/store/state';
 import { BUTTON_TYPE, Button } from '@/ui/kit/Button';
 import { Divider } from '@/ui/kit/Divider';
 import { readingColumn } from '@/ui/layout/columns';
+import { useLoadOnce } from '@/ui/screens/useLoadOnce';
 
 export type CompanyAboutTabProps = {
   teamId: string;

@@ -7,6 +7,7 @@ import { Stars } from '@/board/ratings/Stars';
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import type { CompanyReview } from '@/client/records';
+import { isRefused, toError } from '@/common/errors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { Text } from '@/platform/text';
 import { FormattedText } from '@/ui/FormattedText';
@@ -18,13 +19,19 @@ import { Touchable } from '@/ui/touch/Touchable';
 
 const BADGE = require('../../../assets/images/verified-badge.png');
 
+type CompanyReviewItemProps = {
+  review: CompanyReview;
+  /** Nobody knows whether the user's mark has arrived. */
+  onUncertain: () => void;
+};
+
 /** What somebody has written about a company, without a name. */
-export function CompanyReviewItem({ review }: { review: CompanyReview }) {
+export function CompanyReviewItem({ review, onUncertain }: CompanyReviewItemProps) {
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
   const { bulletinDot } = globalStylesWithTheme(theme);
   const { stateInfo, textDisabled, textMuted, layoutDivider } = theme.colors;
-  const { voted, count, handleHelpfulPress } = useHelpfulVote(review);
+  const { voted, count, handleHelpfulPress } = useHelpfulVote(review, onUncertain);
   const average = getAveragePoint(review);
   const isCurrent = review.employee_type === General.EMPLOYEE_TYPE.CURRENT_EMPLOYEE;
   const isFormer = review.employee_type === General.EMPLOYEE_TYPE.FORMER_EMPLOYEE;
@@ -60,12 +67,16 @@ export function CompanyReviewItem({ review }: { review: CompanyReview }) {
 }
 
 /** The user's mark shows at once. One that the server refuses is taken back. */
-function useHelpfulVote(review: CompanyReview) {
+function useHelpfulVote(review: CompanyReview, onUncertain: () => void) {
   const [voted, setVoted] = useState(review.voted);
   const handleHelpfulPress = () => {
     const turn = () => setVoted((held) => !held);
     turn();
-    Client4.updateHelpfulVote(review.id).catch(turn);
+    Client4.updateHelpfulVote(review.id).catch((thrown) => {
+      turn();
+      // The server turns the mark over, too: pressed once more, it would be the opposite of what shows.
+      if (!isRefused(toError(thrown))) onUncertain();
+    });
   };
   return { voted, count: review.vote_count - Number(review.voted) + Number(voted), handleHelpfulPress };
 }

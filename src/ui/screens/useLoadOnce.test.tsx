@@ -2,8 +2,8 @@ import { act, renderHook } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { combineReducers, legacy_createStore } from 'redux';
 import { GeneralTypes } from '@/client/action-types/general';
-import { useLoadOnce } from '@/companies/about/useLoadOnce';
 import { websocket } from '@/store/reducers/websocket';
+import { useLoadOnce } from '@/ui/screens/useLoadOnce';
 
 test('a new connection loads only what could not be loaded', async () => {
   const store = legacy_createStore(combineReducers({ websocket }));

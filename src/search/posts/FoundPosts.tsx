@@ -1,10 +1,11 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useState } from 'react';
 import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { openThread } from '@/board/open-thread';
 import type { Dispatch, PlainThunk, Thunk } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import type { PostRecord } from '@/client/records';
+import { useSteady } from '@/common/useSteady';
 import { getAllChannels } from '@/entities/channels/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { dismiss } from '@/platform/keyboard';
@@ -23,6 +24,7 @@ import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { List } from '@/ui/lists/List';
 import { ChannelLoader } from '@/ui/placeholders/ChannelLoader';
 import { FailedNetworkAction } from '@/ui/placeholders/FailedNetworkAction';
+import { useLoadOnce } from '@/ui/screens/useLoadOnce';
 
 type FoundPostsProps = Pick<
   SearchResultPostProps,
@@ -55,13 +57,14 @@ export function FoundPosts({ load, postIds, withChannelNames = false, empty, ...
   const rowIds = useSelector((state: StoreState) => getRowIds(state, postIds));
   const [status, setStatus] = useState<'loading' | 'ready' | 'failed'>('loading');
 
-  const fetch = async () => {
-    setStatus('loading');
-    const { error } = await dispatch(load());
-    setStatus(error ? 'failed' : 'ready');
-  };
-  const fetchAtFirst = useRef(fetch);
-  useEffect(() => void fetchAtFirst.current(), []);
+  const fetch = useLoadOnce(
+    useSteady(async () => {
+      setStatus('loading');
+      const { error } = await dispatch(load());
+      setStatus(error ? 'failed' : 'ready');
+      return !error;
+    }),
+  );
   useScreen({ navigationButtonPressed: ({ buttonId }) => void (buttonId === 'close-settings' && dismissModal()) });
 
   const previewPost = useCallback(

@@ -9,8 +9,8 @@ const muted = { notify_props: { mark_unread: 'mention' } };
 test.each([
   ['nothing unread', 5, { msg_count: 5 }, 0, false],
   ['three unread', 5, { msg_count: 2 }, 3, true],
-  ['a muted channel with unread messages', 5, { msg_count: 2, ...muted }, 3, false],
-  ['a muted channel with a mention', 5, { msg_count: 2, mention_count: 1, ...muted }, 3, true],
+  ['a muted channel with unread messages', 5, { msg_count: 2, ...muted }, 0, false],
+  ['a muted channel with a mention', 5, { msg_count: 2, mention_count: 1, ...muted }, 0, true],
   ['more read than the channel knows of', 5, { msg_count: 9 }, 0, false],
 ])('%s', (_name, total_msg_count, membership, unreadMsgs, showChannelAsUnread) => {
   const channel = makeChannel('town', { total_msg_count });

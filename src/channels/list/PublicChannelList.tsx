@@ -54,8 +54,14 @@ export function PublicChannelList({ componentId, selectedSegment }: PublicChanne
   if (isReady && isBoard) return <BoardSegment componentId={componentId} />;
   return (
     <View style={{ flex: 1, backgroundColor: theme.colors.layoutTop }}>
-      <NetworkIndicator />
-      {isReady && (selectedSegment === DIRECT_MESSAGES ? <Conversations /> : <CompanyDiscoveryList />)}
+      {isReady && selectedSegment === DIRECT_MESSAGES ? (
+        <Conversations />
+      ) : (
+        <>
+          <NetworkIndicator />
+          {isReady && <CompanyDiscoveryList />}
+        </>
+      )}
     </View>
   );
 }
@@ -79,6 +85,8 @@ function Conversations() {
   return (
     <>
       <ListSearchBar value={term} placeholder="mobile.channel_drawer.search" onChange={setTerm} />
+      {/* It would cover the field. */}
+      <NetworkIndicator />
       {list}
     </>
   );

@@ -6,7 +6,7 @@ import { useChannelStats } from '@/board/useChannelStats';
 import { Client4 } from '@/client/client4';
 import { Cover } from '@/companies/cover/Cover';
 import { getCoverHeight } from '@/companies/cover/geometry';
-import { getTopic } from '@/entities/channels/selectors';
+import { getAllChannels, getTopic } from '@/entities/channels/selectors';
 import type { StoreState } from '@/store/state';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
 import { ChannelIcon } from '@/ui/images/ChannelIcon';
@@ -23,6 +23,7 @@ const ICON_SIZE = 64;
 /** The page of a topic: what it is about, and its bulletins. */
 export function Topic({ topicChannelId, topicName }: TopicProps) {
   const topic = useSelector((state: StoreState) => getTopic(state, topicChannelId));
+  const picture = useSelector((state: StoreState) => getAllChannels(state)[topicChannelId]?.image);
   const [scroll] = useState(() => new Animated.Value(0));
 
   useChannelStats(topicChannelId);
@@ -37,7 +38,7 @@ export function Topic({ topicChannelId, topicName }: TopicProps) {
   return (
     <View style={{ flex: 1 }}>
       <Cover
-        picture={Client4.getChannelImageUrl(topicChannelId)}
+        picture={Client4.getChannelImageUrl(topicChannelId, picture)}
         icon={<ChannelIcon channelId={topicChannelId} size={ICON_SIZE} containerStyle={{ marginRight: 0 }} />}
         name={topicName || topic?.display_name || ''}
         description={topic?.description}

@@ -51,7 +51,7 @@ export function Question({
   const styles = globalStylesWithTheme(theme);
   const isOnly = questionNumber === 1 && totalQuestionCount === 1;
   return (
-    <View accessibilityRole={role === 'radio' ? 'radiogroup' : undefined} accessibilityLabel={title || undefined}>
+    <View role={role === 'radio' ? 'radiogroup' : 'group'} accessibilityLabel={title || undefined}>
       {title ? <Text style={styles.pinTextStyle}>{isOnly ? title : `${questionNumber}. ${title}`}</Text> : null}
       {additionalInfo}
       {choices.map((choice, index) => {

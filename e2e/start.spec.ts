@@ -1,6 +1,7 @@
 import type { JSHandle, Page } from '@playwright/test';
 import { sid } from '../server/ids';
 import { PASSWORD } from '../server/seed/texts';
+import type { PostRecord } from '../src/client/records';
 import english from '../src/i18n/catalogues/en.json';
 import mongolian from '../src/i18n/catalogues/mn.json';
 import type { DeviceTesting } from '../src/platform/device/types';
@@ -120,13 +121,14 @@ test('a new version takes the place of the old one, and not of what is being wri
   await gone('**/management-screens-*');
   await field('login.password').fill(PASSWORD);
   await field('login.password').press('Enter');
-  await seen(app, 'create-bulletin').click();
-  const title = seen(app, 'bulletin-title');
-  await title.fill('Who has started over?');
+  await expect(seen(app, 'create-bulletin')).toBeVisible();
+  await openScreen(app, 'EditPost', { post: await server.record<PostRecord>('post', sid('post', 'my-question')) });
+  const message = seen(app, 'edit-message');
+  await message.fill('Who has started over?');
   await openScreen(app, 'MoreChannels');
   await expect(app.getByTestId('alert')).toContainText(english['mobile.client_upgrade.listener.message']);
   await app.getByTestId('alert-button-0').click();
-  await expect(title).toHaveValue('Who has started over?');
+  await expect(message).toHaveValue('Who has started over?');
   // The app goes on asking for the missing screen.
   await app.unrouteAll({ behavior: 'ignoreErrors' });
 });

@@ -45,6 +45,11 @@ function dropFile(name, type, text) {
   document.body.dispatchEvent(new DragEvent('drop', { dataTransfer, bubbles: true, cancelable: true }));
 }
 
+/** Runs in the page: the screens that can be seen. */
+function findScreens() {
+  return globalThis.platformTesting?.navigation?.ids().join(', ');
+}
+
 const id = (start) => `[data-testid^="${start}"]`;
 
 /** The steps of the road, by what the person does. */
@@ -166,7 +171,8 @@ async function walk({ name, packages, programs, open }, web) {
     console.log(`ok    ${name}`);
     return true;
   } catch (error) {
-    console.log(`FAIL  ${name}, at "${step}": ${error.message}`);
+    const screens = await page?.run(findScreens).catch(() => undefined);
+    console.log(`FAIL  ${name}, at "${step}", on ${screens || 'no screen'}: ${error.message}`);
     return false;
   } finally {
     await page?.close();

@@ -1,7 +1,7 @@
 import { sid } from '../server/ids';
 import texts from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
-import { openChannel, signIn } from './helpers';
+import { openChannel, seen, signIn } from './helpers';
 
 test('a picture is fetched once for all who show it, and a chosen one stays until it is on the server', async ({
   app,
@@ -37,8 +37,12 @@ test('pictures that could not be had come with the connection, those of other si
   server,
 }) => {
   const picture = { contentType: 'image/gif', body: Buffer.from('R0lGODlhAQABAAAAACwAAAAAAQABAAA=', 'base64') };
-  // No header allows the page to read it.
-  await app.route('http://pictures.example/**', (route) => route.fulfill(picture));
+  // It can be seen, but the page may not read it.
+  await app
+    .context()
+    .route('http://pictures.example/**', (route) =>
+      route.request().resourceType() === 'fetch' ? route.abort() : route.fulfill(picture),
+    );
   await server.as('ben', 'POST', '/posts', {
     channel_id: sid('chan', 'commons random'),
     message: '![harbour](http://pictures.example/harbour.gif)',
@@ -48,6 +52,15 @@ test('pictures that could not be had come with the connection, those of other si
   await signIn(app);
   await openChannel(app, 'Random');
   await expect(app.locator('img[src="http://pictures.example/harbour.gif"]').first()).toBeAttached();
+
+  await app.getByRole('button', { name: 'harbour' }).click();
+  await seen(app, 'download-options').click();
+  const [tab] = await Promise.all([app.context().waitForEvent('page'), seen(app, 'download').click()]);
+  await expect(tab).toHaveURL('http://pictures.example/harbour.gif');
+  await tab.close();
+  await expect(app.getByText(texts['mobile.downloader.android_failed'])).toHaveCount(0);
+  await app.keyboard.press('Escape');
+  await expect(seen(app, 'media-pager')).toHaveCount(0);
 
   await app.evaluate(() => globalThis.platformTesting?.navigation?.open('Showroom', {}));
   const people = app.getByTestId('showroom-people');

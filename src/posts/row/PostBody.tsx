@@ -21,6 +21,7 @@ import { renderSystemMessage } from '@/posts/row/system-message';
 import { useLongPost } from '@/posts/row/useLongPost';
 import type { PostBinding } from '@/posts/row/usePostBinding';
 import { FormattedText } from '@/ui/FormattedText';
+import { HeardText } from '@/ui/HeardText';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
 /** The inputs of the row, what it has read from the store, and what its presses do. */
@@ -33,7 +34,7 @@ export type PostBodyProps = Omit<PostItemProps, 'onPress'> & {
 /** What a post says, in its bubble, with its time. */
 export function PostBody(props: PostBodyProps) {
   const { row, isLastPost } = props;
-  const { post, theme, isOwnerPost, sending } = row;
+  const { post, theme, isOwnerPost, isMerged, sending } = row;
   const dispatch = useDispatch<Dispatch>();
   const intl = useIntl();
   const style = getStyleSheet(theme);
@@ -50,6 +51,8 @@ export function PostBody(props: PostBodyProps) {
   const hasMedia = !notice && (Boolean(post.file_ids?.length) || isOnlyMediaLink(post));
   return (
     <View style={[style.row, isOwnerPost && style.ownRow]}>
+      {isOwnerPost && <HeardText>{intl.formatMessage({ id: 'combined_system_message.you' })}</HeardText>}
+      {isMerged && !isOwnerPost && !row.isBlocked && <HeardText>{row.displayName}</HeardText>}
       <Bubble
         color={getBubbleColor(row)}
         isOwnerPost={isOwnerPost}

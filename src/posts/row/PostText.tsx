@@ -3,9 +3,11 @@ import { useSelector } from 'react-redux';
 import { General } from '@/client/constants/general';
 import { POST_TYPES } from '@/client/constants/posts';
 import type { PostRecord } from '@/client/records';
+import { STICKERS } from '@/composer/stickers/StickerRow';
 import { canManageChannelMembers, getAllChannels } from '@/entities/channels/selectors';
 import { getCustomEmojisByName } from '@/entities/emoji/selectors';
 import { isEdited, isPostEphemeral } from '@/entities/posts/helpers';
+import { getStickers } from '@/entities/stickers/selectors';
 import { MarkdownEmoji } from '@/markdown/view/MarkdownEmoji';
 import { MarkdownView } from '@/markdown/view/MarkdownView';
 import { CombinedSystemMessage } from '@/posts/notices/CombinedSystemMessage';
@@ -39,11 +41,17 @@ export function PostText(props: PostTextProps) {
   }
   if (type === POST_TYPES.STICKER_POST) {
     const { stickerId } = post.props;
-    return typeof stickerId === 'string' && stickerId ? <StickerImage id={stickerId} size={STICKER} /> : null;
+    return typeof stickerId === 'string' && stickerId ? <Sticker id={stickerId} /> : null;
   }
   if (post.props?.add_channel_member && isPostEphemeral(post)) return <AddMemberPrompt {...props} />;
   if (!message) return null;
   return mayHaveEmojisOnly(message) ? <EmojisOrWords {...props} /> : <Words {...props} />;
+}
+
+/** It is called by its pack, as far as that is known. */
+function Sticker({ id }: { id: string }) {
+  const packName = useSelector((state: StoreState) => getStickers(state)[id]?.pack_name);
+  return <StickerImage id={id} size={STICKER} label={packName || STICKERS} />;
 }
 
 /** Whoever may add the people that a message has named is asked whether to do so. The others are only told. */

@@ -53,8 +53,7 @@ export function PressableRow({ isNewest, testID, theme, onPress, onHold, style, 
   const inBrowser: object = {
     // Whoever comes by key hears the words. A name that stays would be in the way of reading line by line.
     onFocus: ({ target, currentTarget }: FocusEvent<HTMLElement>) => {
-      // biome-ignore lint/performance/useDomNodeTextContent: the other one runs the words of different lines together
-      if (target === currentTarget) currentTarget.ariaLabel = currentTarget.innerText;
+      if (target === currentTarget) currentTarget.ariaLabel = readOut(currentTarget);
     },
     onBlur: ({ currentTarget }: FocusEvent<HTMLElement>) => currentTarget.removeAttribute('aria-label'),
     onClick: click,
@@ -89,6 +88,15 @@ const openMenu = (onHold: () => void) => {
     if (!isPicture) holdByMenu(event);
   };
 };
+
+/** All that the row says, the names of its pictures last. */
+function readOut(row: HTMLElement): string {
+  const pictures = [...row.querySelectorAll('[aria-label]:not([aria-hidden] *)')].filter(
+    ({ textContent }) => !textContent,
+  );
+  // biome-ignore lint/performance/useDomNodeTextContent: the other one runs the words of different lines together
+  return [row.innerText, ...pictures.map(({ ariaLabel }) => ariaLabel)].join('\n');
+}
 
 function pressKey(event: KeyboardEvent<HTMLElement>, onHold: () => void): void {
   const { key, currentTarget, target } = event;

@@ -70,9 +70,9 @@ export function usePostBinding({ postId = '', post: given, previousPostId, nextP
       isCommentMention: isReplyPost && Boolean(isCommentMention.current?.(state, post.id)),
       commentedOnPost: showsRoot ? (getPost(state, post.root_id) ?? null) : null,
       hasReactions: hasReactions(state, post),
-      // Of the heading.
+      // Of the heading. Without one the name is only heard.
       author: hasHeading ? author : undefined,
-      displayName: hasHeading && author ? displayUsername(author, getTeammateNameDisplaySetting(state)) : '',
+      displayName: !isOwnerPost && author ? displayUsername(author, getTeammateNameDisplaySetting(state)) : '',
       hasReplies: hasHeading && hasReplies(state, post.id),
       overridesName: hasHeading && getConfig(state).EnablePostUsernameOverride === 'true',
     };

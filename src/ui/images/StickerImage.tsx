@@ -6,7 +6,7 @@ import { ImageCache } from '@/ui/images/image-cache';
 const NOT_THERE = fetchEarly(require('../../../assets/images/sticker_icon.png'));
 
 /** The picture of a sticker, which stays on the device once it is there. */
-export function StickerImage({ id, size = 64 }: { id: string; size?: number }) {
+export function StickerImage({ id, size = 64, label }: { id: string; size?: number; label?: string }) {
   const [kept, setKept] = useState<{ id: string; uri: string | null }>();
   const attempt = useAttempt(kept?.uri === null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each attempt asks anew
@@ -23,6 +23,7 @@ export function StickerImage({ id, size = 64 }: { id: string; size?: number }) {
   const hasFailed = kept?.id === id && !uri;
   return (
     <CachedImage
+      accessibilityLabel={label}
       source={uri ? { uri } : null}
       placeholder={hasFailed ? NOT_THERE : undefined}
       style={{ height: size, width: size }}

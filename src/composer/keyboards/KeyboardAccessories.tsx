@@ -96,6 +96,7 @@ export const KeyboardAccessories = memo(function KeyboardAccessories({
 });
 
 const styles = StyleSheet.create({
-  // The keyboard below would cover the lower edge of a focus ring.
-  row: { flexDirection: 'row', alignItems: 'center', zIndex: 1 },
+  // The keyboard below would cover the lower edge of a focus ring. The buttons take taps a little beyond themselves: past
+  // the end of the window the browser would scroll the whole screen to them.
+  row: { flexDirection: 'row', alignItems: 'center', zIndex: 1, paddingBottom: 2 },
 });

@@ -14,6 +14,7 @@ import { usePermalinks } from '@/posts/list/usePermalinks';
 import { CompanyResults, TopicResults } from '@/search/LocalResults';
 import { SearchResultPost } from '@/search/posts/SearchResultPost';
 import { RecentSearchRow } from '@/search/RecentSearchRow';
+import { SpokenResults } from '@/search/SpokenResults';
 import { useDiscoveries } from '@/search/useDiscoveries';
 import { type PostRow, usePostRows } from '@/search/usePostRows';
 import type { LocalResults } from '@/search/useSearch';
@@ -137,21 +138,24 @@ export function SearchResults({ term, found, onSearch, retryCompanies, retryPost
   ];
 
   return (
-    <SectionedList
-      ref={list}
-      testID="search-results"
-      sections={sections}
-      keyExtractor={keyOf}
-      renderItem={renderRow}
-      renderSectionHeader={({ section: { title } }) => (title ? <SectionTitle id={title} /> : null)}
-      ListFooterComponent={<View style={styles.footer}>{isGettingMore && <Loading color={textHighlighted} />}</View>}
-      contentContainerStyle={readingColumn}
-      keyboardDismissMode="interactive"
-      keyboardShouldPersistTaps="handled"
-      stickySectionHeadersEnabled
-      onScroll={onScroll}
-      scrollEventThrottle={60}
-    />
+    <>
+      <SpokenResults found={found} rows={postRows} />
+      <SectionedList
+        ref={list}
+        testID="search-results"
+        sections={sections}
+        keyExtractor={keyOf}
+        renderItem={renderRow}
+        renderSectionHeader={({ section: { title } }) => (title ? <SectionTitle id={title} /> : null)}
+        ListFooterComponent={<View style={styles.footer}>{isGettingMore && <Loading color={textHighlighted} />}</View>}
+        contentContainerStyle={readingColumn}
+        keyboardDismissMode="interactive"
+        keyboardShouldPersistTaps="handled"
+        stickySectionHeadersEnabled
+        onScroll={onScroll}
+        scrollEventThrottle={60}
+      />
+    </>
   );
 }
 

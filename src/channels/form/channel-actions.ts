@@ -1,11 +1,9 @@
 import type { PlainThunk, Thunk } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import type { ChannelRecord } from '@/client/records';
-import { generateId } from '@/common/generate-id';
-import { latinise } from '@/common/latinise';
 import { getCurrentTeamId, getCurrentUserId } from '@/entities/base';
 import { createChannel, setChannelAvatar } from '@/entities/channels/actions';
-import { cleanUpUrlable } from '@/entities/channels/helpers';
+import { generateChannelNameFromDisplayName } from '@/entities/channels/helpers';
 import { buildFileUploadData, encodeHeaderURIStringToUTF8 } from '@/entities/files/helpers';
 import { createIntl } from '@/i18n/IntlProvider';
 import { toViewUrl } from '@/platform/files';
@@ -14,12 +12,6 @@ import { getCurrentLocale } from '@/shell/device/locale';
 import { notePlace } from '@/shell/navigation/place';
 import { openChannel } from '@/shell/open-channel';
 import { tellRefusal } from '@/shell/tell-refusal';
-
-const OTHER_LETTER = /(?![A-Za-z])\p{L}/u;
-
-/** The channel's name in addresses. Of a name in another script nothing would stay, or only the "1" that others have too. */
-export const generateChannelNameFromDisplayName = (displayName: string): string =>
-  (!OTHER_LETTER.test(latinise(displayName)) && cleanUpUrlable(displayName)) || generateId();
 
 /** Gives the channel its picture, and tells when the server does not take it. */
 export const uploadChannelImage =

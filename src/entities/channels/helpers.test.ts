@@ -29,6 +29,12 @@ test.each([
   expect(helpers.cleanUpUrlable(text)).toBe(expected);
 });
 
+test('a new group takes its address from its name, but none that others in the same script would get too', () => {
+  expect(helpers.generateChannelNameFromDisplayName('Café Crew')).toBe('caf-crew');
+  const [first, second] = ['Баг 1', 'Ажил 1'].map(helpers.generateChannelNameFromDisplayName);
+  expect(first).not.toBe(second);
+});
+
 test('conversations are named after their people as far as they are loaded', () => {
   const complete = (channel: ChannelRecord, sets = {}) =>
     helpers.completeDirectChannelInfo({ ...users, profilesInChannel: sets }, 'nickname_full_name', channel);

@@ -10,6 +10,8 @@ import type {
   PreferenceRecord,
   UserRecord,
 } from '@/client/records';
+import { generateId } from '@/common/generate-id';
+import { latinise } from '@/common/latinise';
 import { channelListToMap } from '@/common/list-maps';
 import { compareTexts } from '@/entities/general/collation';
 import { getPreferenceValue } from '@/entities/preferences/helpers';
@@ -115,6 +117,12 @@ export const cleanUpUrlable = (text: string): string =>
     .replace(/-{2,}/, '-')
     .replace(/^-+/, '')
     .replace(/-+$/, '');
+
+const OTHER_LETTER = /(?![A-Za-z])\p{L}/u;
+
+/** The channel's name in addresses. Of a name in another script nothing would stay, or only the "1" that others have too. */
+export const generateChannelNameFromDisplayName = (displayName: string): string =>
+  (!OTHER_LETTER.test(latinise(displayName)) && cleanUpUrlable(displayName)) || generateId();
 
 // --- Kinds and states --------------------------------------------------------
 

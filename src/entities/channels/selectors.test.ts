@@ -101,9 +101,10 @@ test('"general" can be read-only for all but administrators', () => {
 test.each<[string, string, string[], string]>([
   ['"general" on an older server', '4.0.0', [], 'general'],
   ['"general" for who may join it', '5.0.0', ['join_public_channels'], 'general'],
-  ['the first own channel otherwise', '5.0.0', [], 'lunch'],
+  ['the first own channel in which people write otherwise', '5.0.0', [], 'lunch'],
 ])('a team opens with %s', (_, serverVersion, permissions, expected) => {
-  const channels = { ...base.channels, myMembers: { lunch: makeMember('lunch'), news: makeMember('news') } };
+  const own = ['archive', 'bulletin', 'lunch', 'news'].map((id) => makeMember(id));
+  const channels = { ...base.channels, myMembers: byId(own, ({ channel_id }) => channel_id) };
   const roles = { roles: { system_user: { id: 'r', name: 'system_user', permissions } } };
   const changed = stateWith({ channels, roles, general: { serverVersion } });
   expect(selectors.getRedirectChannelNameForTeam(changed, 'team')).toBe(expected);

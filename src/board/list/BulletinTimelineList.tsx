@@ -4,7 +4,8 @@ import { useSelector } from 'react-redux';
 import { BulletinPostList, type BulletinPostListProps } from '@/board/list/BulletinPostList';
 import { getUnsentBulletinIds } from '@/board/list/unsent';
 import { useFeedLoading } from '@/board/list/useFeedLoading';
-import { getPostIdsInChannel } from '@/entities/posts/selectors';
+import { isSystemMessage } from '@/entities/posts/helpers';
+import { getPost, getPostIdsInChannel } from '@/entities/posts/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { dismiss } from '@/platform/keyboard';
 import { LoadMorePosts } from '@/posts/list/LoadMorePosts';
@@ -37,6 +38,15 @@ export function BulletinTimelineList({ channelId, containerStyle, ...rest }: Bul
   const { loadPosts, loadMorePostsBottom, handleRefresh } = useFeedLoading(channelId);
 
   const hasPosts = Boolean(postIds?.length);
+  // That somebody has joined draws nothing on a board.
+  const isBlank = useSelector(
+    (state: StoreState) =>
+      hasMore === false &&
+      postIds?.every((id) => {
+        const post = getPost(state, id);
+        return post && isSystemMessage(post);
+      }),
+  );
   if (!hasPosts && failed) {
     return (
       <View style={[{ flex: 1 }, containerStyle]}>
@@ -47,7 +57,7 @@ export function BulletinTimelineList({ channelId, containerStyle, ...rest }: Bul
   return (
     <BulletinPostList
       {...rest}
-      postIds={postIds}
+      postIds={isBlank ? NO_POSTS : postIds}
       channelId={channelId}
       extraData={hasPosts}
       onLoadMoreUp={loadMorePostsBottom}
@@ -65,5 +75,6 @@ export function BulletinTimelineList({ channelId, containerStyle, ...rest }: Bul
   );
 }
 
+const NO_POSTS: readonly string[] = [];
 const renderLoader = () => <ChannelLoader height={400} channelIsLoading />;
 const renderNothing = () => <EmptyStatePlaceholder type={PLACEHOLDER_TYPE.BULLETIN} />;

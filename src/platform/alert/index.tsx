@@ -1,13 +1,8 @@
 import { Alert, AppState, ToastAndroid } from 'react-native';
 import type { Fn } from '../common';
-import { makeAlert } from './queue';
+import { makeAlert, type Alert as Question } from './queue';
 
-/** The system loses an alert that it gets while another app is in front, and would hold up all later ones. */
 function whenInFront(show: Fn): void {
-  if (AppState.currentState !== 'background') {
-    show();
-    return;
-  }
   const coming = AppState.addEventListener('change', (state) => {
     if (state !== 'active') return;
     coming.remove();
@@ -15,11 +10,22 @@ function whenInFront(show: Fn): void {
   });
 }
 
+/**
+ * The system loses an alert that it gets while another app is in front, and closes those of a window that it closes.
+ * Each has to be answered, since all later ones wait for it.
+ */
+function show(question: Question): void {
+  if (AppState.currentState === 'background') {
+    whenInFront(() => show(question));
+    return;
+  }
+  const { title, message, cancelable, press, dismiss } = question;
+  const buttons = question.buttons.map((button) => ({ ...button, onPress: () => press(button) }));
+  Alert.alert(title, message, buttons, { cancelable, onDismiss: cancelable ? dismiss : () => show(question) });
+}
+
 export const alert = makeAlert((next) => {
-  if (!next) return;
-  const buttons = next.buttons.map((button) => ({ ...button, onPress: () => next.press(button) }));
-  const options = { cancelable: next.cancelable, onDismiss: next.dismiss };
-  whenInFront(() => Alert.alert(next.title, next.message, buttons, options));
+  if (next) show(next);
 });
 
 export function toast(text: string, duration: 'short' | 'long' = 'short'): void {

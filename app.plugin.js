@@ -5,9 +5,9 @@ const PIECES = [
   ['import android.os.Bundle\n', 'import android.content.Intent\n'],
   [
     'override fun onCreate(savedInstanceState: Bundle?) {\n',
-    `    // An app that the system has ended is opened with its first intent again, and what was shared by that is done.
+    `    // A window that the system has closed comes back with its first intent. That share, link or notification is done.
     val isAgain = savedInstanceState != null || (intent.flags and Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
-    if (isAgain && intent.action?.startsWith(Intent.ACTION_SEND) == true) intent = Intent(Intent.ACTION_MAIN)
+    if (isAgain) intent = Intent(Intent.ACTION_MAIN)
     makeReadable(intent)
 `,
   ],
@@ -23,7 +23,8 @@ const PIECES = [
 
   /** A package asks for a place to save a file and hands on a description of the answer, in which the address is cut. */
   override fun onActivityResult(requestCode: Int, resultCode: Int, data: Intent?) {
-    data?.dataString?.let { data.putExtra("address", it) }
+    // Other apps may answer with things that cannot be read here.
+    runCatching { data?.putExtra("address", data.dataString) }
     super.onActivityResult(requestCode, resultCode, data)
   }
 

@@ -112,17 +112,12 @@ async function openSignIn(): Promise<void> {
   else await resetToSelectServer(ManagedConfigHandler.allowOtherServers);
 }
 
-/** The link that a window was opened by is followed once, and not again after a sign-out. */
-let isWindowNew = false;
-
 /** Opens the first screen as soon as the stored state is back. Run again after every sign-out. */
 export async function launchApp(credentials?: AppCredentials | null): Promise<void> {
   TelemetryRecorder.start(['start:welcome_screen', 'start:select_server_screen', 'start:channel_screen']);
   waitForHydration(getStore(), () => void (credentials ? openSession(credentials) : openSignIn()));
   TelemetryRecorder.startSinceLaunch(['start:splash_screen']);
   AppRuntimeState.appStarted = true;
-  if (!isWindowNew) return;
-  isWindowNew = false;
   const url = await getInitialURL();
   if (url) getStore().dispatch(setDeepLinkURL(url));
 }
@@ -197,7 +192,6 @@ let launching: Promise<void> = Promise.resolve();
 
 /** The system may tell of a second launch before the first is through. */
 function launch(): void {
-  isWindowNew = true;
   launching = launching.then(handleLaunched).catch(offerRetry);
 }
 

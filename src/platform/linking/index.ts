@@ -5,13 +5,17 @@ import { isAllowed, isShareUrl } from './schemes';
 export { allowSchemes } from './schemes';
 export type * from './types';
 
+/** Each window that the app gets may have been opened by a link of its own. */
 export async function getInitialURL(): Promise<string | null> {
-  const url = await Linking.getInitialURL().catch(() => null);
+  const url = Linking.getLinkingURL();
+  Linking.clearInitialURL();
   return url && isShareUrl(url) ? null : url;
 }
 
 export function onUrl(listener: (event: { url: string }) => void): Off {
   return Linking.addEventListener('url', ({ url }) => {
+    // Else the next window would follow it again.
+    Linking.clearInitialURL();
     if (!isShareUrl(url)) listener({ url });
   });
 }

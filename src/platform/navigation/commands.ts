@@ -26,8 +26,11 @@ export function launch(): void {
   launched.emit();
 }
 
-/** The system has closed the window; the app goes on without one. */
-export const closeWindow = (): void => change(layout.emptyTree);
+/** The system has closed the window, and the app goes on without one. What it showed does not come back with the next. */
+export function closeWindow(): void {
+  change(layout.emptyTree);
+  void drawn();
+}
 
 export function onAppLaunched(listener: Fn): Off {
   const off = launched.add(listener);

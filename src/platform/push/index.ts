@@ -57,6 +57,12 @@ function start(): void {
         foreground.emit({ payload: payloadOf(notification) }, answer);
       }),
   });
+  // The handler is not asked about pushes that only carry data.
+  Notifications.addNotificationReceivedListener((notification) => {
+    const { trigger } = notification.request;
+    const message = trigger && 'remoteMessage' in trigger ? trigger.remoteMessage : null;
+    if (message && !message.notification) foreground.emit({ payload: payloadOf(notification) }, () => {});
+  });
   Notifications.addNotificationResponseReceivedListener(({ notification }) => {
     if (notification.request.identifier !== launchId) opened.emit({ payload: payloadOf(notification) }, () => {});
   });

@@ -1,7 +1,7 @@
 import fs from 'node:fs';
 import vm from 'node:vm';
 import { sid } from '../../server/ids';
-import { bulletins, PASSWORD } from '../../server/seed/texts';
+import { bulletins, channels, PASSWORD } from '../../server/seed/texts';
 import { type StartedServer, startServer } from '../../server/test-client';
 import texts from '../i18n/catalogues/mn.json';
 import { launch } from '../testing/phone/launch';
@@ -42,13 +42,26 @@ async function openTalk(): Promise<void> {
   await app.press(app.see('ben', 'conversations'));
 }
 
+async function writeBulletin(): Promise<void> {
+  await app.press(app.find('create-bulletin'));
+  await app.press(app.find('topic-careers'));
+  await app.see('Career Talk', 'topic-picker');
+}
+
 async function write(text: string): Promise<void> {
   await app.enter(app.find('message-input'), text);
   await app.press(app.find('send-message'));
   await app.see(text);
 }
 
+const setZone = (manualTimezone: string) =>
+  fetch(`${server?.url}/__test/as/anna/api/v4/users/me/patch`, {
+    method: 'PUT',
+    body: JSON.stringify({ timezone: { useAutomaticTimezone: 'false', manualTimezone } }),
+  });
+
 test('a person uses the app on a phone for a day', async () => {
+  await setZone('Asia/Calcutta');
   app = launch();
   await app.press(app.findRole('link', texts['mobile.routes.login']));
   expect(app.textsInOtherFonts()).toEqual([]);
@@ -65,6 +78,24 @@ test('a person uses the app on a phone for a day', async () => {
   await write('Hello from the phone');
   await benWrites('Hello from Ben');
   await app.see('Hello from Ben');
+  expect(app.texts()).not.toContain('Invalid Date');
+
+  const { alert }: typeof import('@/platform/alert') = require('@/platform/alert');
+  alert('Are you sure?', undefined, [{ text: 'No' }, { text: 'Yes', onPress: () => alert('Then it is done') }]);
+  await app.closeWindow();
+  phone.link = `${server?.url}/commons/channels/random`;
+  await app.openWindow();
+  await app.answer('Are you sure?', 'Yes');
+  await app.answer('Then it is done', 'OK');
+  await app.see(channels.random?.title ?? '', 'screen-Channel');
+
+  await app.closeWindow();
+  const { id: question } = await benWrites('Are you there?');
+  await app.tap({ type: 'message', channel_id: talk, post_id: question, message: 'ben: Are you there?' });
+  await app.openWindow();
+  await app.see('Are you there?', 'screen-BulletinDetail');
+  await app.back();
+  await openTalk();
 
   fs.copyFileSync('assets/images/launcher.png', phone.picture);
   await app.press(app.find('attach'));
@@ -95,9 +126,7 @@ test('a person uses the app on a phone for a day', async () => {
 
   await app.back();
   await app.back();
-  await app.press(app.find('create-bulletin'));
-  await app.press(app.find('topic-careers'));
-  await app.see('Career Talk', 'topic-picker');
+  await writeBulletin();
   await app.enter(app.find('bulletin-title'), 'My new desk');
   await app.share([{ value: 'File: the plan is in the drawer', shareType: 'text', mimeType: 'text/plain' }]);
   await app.until('the shared text', async () => {
@@ -127,7 +156,7 @@ test('a person uses the app on a phone for a day', async () => {
 
   app.kill();
   app = launch();
-  await app.press(app.find('create-bulletin'));
+  await writeBulletin();
   await app.find('draft-file');
   await app.gone(/^\d+%$/);
   await app.press(app.find('bulletin-post'));

@@ -129,6 +129,12 @@ const PLAYED: Record<string, object> = {
   ExpoHaptics: { impactAsync: done },
   ExpoImage: { loadAsync: async () => image },
   ExpoKeepAwake: { activate: done, deactivate: done },
+  ExpoLinking: {
+    getLinkingURL: () => phone.link,
+    clearInitialURL: () => {
+      phone.link = null;
+    },
+  },
   ExpoLocalization: {
     getLocales: () => [{ languageCode: 'en', regionCode: 'US' }],
     getCalendars: () => [{ timeZone: 'UTC' }],

@@ -27,8 +27,8 @@ function plugInPackages() {
     requireNativeViewManager: (name: string) => name,
   }));
   jest.doMock('expo-file-system/legacy', () => jest.requireActual('expo-file-system/legacy'));
-  const LINKING = 'react-native/Libraries/Linking/Linking';
-  jest.doMock(LINKING, () => jest.requireActual(LINKING));
+  for (const name of ['react-native/Libraries/Linking/Linking', 'react-native/Libraries/AppState/AppState'])
+    jest.doMock(name, () => jest.requireActual(name));
   jest.doMock('react-native-mmkv/lib/isTest', () => ({ isTest: () => false }));
   jest.doMock('react-native-nitro-modules', () => ({ NitroModules }));
   return modules;
@@ -58,10 +58,17 @@ export function launch() {
   const register = jest.spyOn(AppRegistry, 'registerComponent');
   require('../../app/index');
   const [, getRoot] = register.mock.lastCall as [string, () => ComponentType];
-  const view = library.render(require('react').createElement(getRoot()));
-  const { screen, fireEvent, act } = library;
+  const openWindow = () => library.render(require('react').createElement(getRoot()));
+  let view = openWindow();
+  const { fireEvent, act } = library;
 
-  const drawnTexts = () => screen.UNSAFE_root.findAll(({ type }) => String(type) === 'Text');
+  const setState = (state: 'active' | 'background') =>
+    act(async () => {
+      phone.isInFront = state === 'active';
+      DeviceEventEmitter.emit('appStateDidChange', { app_state: state });
+    });
+
+  const drawnTexts = () => library.screen.UNSAFE_root.findAll(({ type }) => String(type) === 'Text');
   /** The library's own searches write down the whole screen at each try, which takes longer than the app itself. */
   const wait = <T>(name: string | RegExp, query: () => T | null): Promise<T> =>
     library.waitFor(
@@ -81,16 +88,16 @@ export function launch() {
       },
     );
 
-  const find = (id: string) => wait(id, () => screen.queryByTestId(id));
+  const find = (id: string) => wait(id, () => library.screen.queryByTestId(id));
   return {
     find,
-    findRole: (role: 'button' | 'link', name: string) => wait(name, () => screen.queryByRole(role, { name })),
-    field: (label: string) => wait(label, () => screen.queryByLabelText(label)),
+    findRole: (role: 'button' | 'link', name: string) => wait(name, () => library.screen.queryByRole(role, { name })),
+    field: (label: string) => wait(label, () => library.screen.queryByLabelText(label)),
     async see(text: string, within?: string) {
-      const place = within ? library.within(await find(within)) : screen;
+      const place = within ? library.within(await find(within)) : library.screen;
       return wait(text, () => place.queryAllByText(text)[0] ?? null);
     },
-    gone: (text: RegExp) => wait(`No ${text}`, () => !screen.queryByText(text)),
+    gone: (text: RegExp) => wait(`No ${text}`, () => !library.screen.queryByText(text)),
     /** Waits for something outside of the app. */
     until: (what: string, check: () => Promise<boolean>) =>
       library.waitFor(async () => {
@@ -110,6 +117,29 @@ export function launch() {
       setOnline(isConnected);
       await act(async () => modules.get('ExpoNetwork')?.emit('onNetworkStateChanged', { isConnected }));
     },
+    texts: () => drawnTexts().flatMap(({ props }) => props.children),
+    async answer(title: string, button: string) {
+      const dialog = await wait(title, () => (phone.dialog?.title === title ? phone.dialog : null));
+      phone.dialog = null;
+      await act(async () => dialog.answer(button));
+    },
+    /** The system closes the window, and the app itself goes on. */
+    async closeWindow() {
+      await setState('background');
+      const { dialog } = phone;
+      phone.dialog = null;
+      await act(async () => dialog?.lose());
+      view.unmount();
+    },
+    async openWindow() {
+      view = openWindow();
+      await setState('active');
+    },
+    /** Somebody taps a notification while the app runs. */
+    tap: (data: Record<string, string>) =>
+      act(async () =>
+        modules.get('ExpoNotificationsEmitter')?.emit('onDidReceiveNotificationResponse', phone.tap(data)),
+      ),
     /** Texts that the phone would not draw in the app's fonts: each of those is a file for one face. */
     textsInOtherFonts(): string[] {
       return drawnTexts()

@@ -8,6 +8,18 @@ const real = { setTimeout: globalThis.setTimeout, setInterval: globalThis.setInt
 let isRunning = false;
 let ends: (() => void)[] = [];
 
+/** Android's engine reads no other texts than those that it writes itself. */
+const READABLE = /^\d{4}-\d\d|^\w{3},? [\w ]+ \d\d:\d\d:\d\d GMT/;
+const PhoneDate = new Proxy(Date, {
+  construct(own, args, target) {
+    const isUnread = typeof args[0] === 'string' && !READABLE.test(args[0]);
+    return Reflect.construct(own, isUnread ? [Number.NaN] : args, target);
+  },
+});
+
+/** A question of the system, which lies over the app. */
+type Dialog = { title: string; answer(button: string): void; lose(): void };
+
 const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'phone-'));
 
 /** What a phone keeps when the app ends, what it is told from outside, and how the app comes to its end. */
@@ -24,14 +36,19 @@ export const phone = {
   hasStored: (text: string): boolean =>
     [...phone.encryptedStores.values()].some((store) => [...store.values()].some((kept) => kept.includes(text))),
   isOnline: true,
+  isInFront: true,
+  dialog: null as Dialog | null,
+  /** What has opened the window, until the app has asked. */
+  link: null as string | null,
   /** What the system says of the tap that started the app. */
   tapped: null as object | null,
   /** A notification of the server lies on the phone, and a tap on it starts the app. */
-  tap(data: Record<string, string>): void {
+  tap(data: Record<string, string>): object {
     phone.tapped = {
       actionIdentifier: 'expo.modules.notifications.actions.DEFAULT',
       notification: { date: Date.now(), request: { identifier: 'push', content: { data }, trigger: { type: 'push' } } },
     };
+    return phone.tapped;
   },
 
   /** The system has ended the app behind its gallery: what was picked there is handed over at the next start. */
@@ -59,6 +76,7 @@ export const phone = {
         return timer;
       };
     Object.assign(globalThis, {
+      Date: PhoneDate,
       setTimeout: untilEnd(real.setTimeout),
       setInterval: untilEnd(real.setInterval),
     });

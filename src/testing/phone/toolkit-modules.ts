@@ -53,6 +53,24 @@ function playWebSockets(emit: Emit) {
   };
 }
 
+const BUTTONS = { buttonPositive: -1, buttonNegative: -2, buttonNeutral: -3 };
+
+type Question = { title: string } & Partial<Record<keyof typeof BUTTONS, string>>;
+
+/** One that comes while another app is in front is lost, and nobody is told. */
+const dialogs = {
+  getConstants: () => ({ buttonClicked: 'clicked', dismissed: 'dismissed', ...BUTTONS }),
+  showAlert(question: Question, _onError: unknown, tell: (action: string, button?: number) => void) {
+    if (!phone.isInFront) return;
+    const places = Object.keys(BUTTONS) as (keyof typeof BUTTONS)[];
+    phone.dialog = {
+      title: question.title,
+      answer: (text) => tell('clicked', BUTTONS[places.find((place) => question[place] === text) ?? 'buttonPositive']),
+      lose: () => tell('dismissed'),
+    };
+  },
+};
+
 type FormPart = { headers: Pair[]; string?: string; uri: string };
 
 /** Forms with files. The phone reads them by their address and chooses the text between the parts itself. */
@@ -81,8 +99,11 @@ function playForms(emit: Emit) {
 export const toolkitModules = (emit: Emit): Record<string, object> => ({
   RNCAsyncStorage: asyncStorage,
   CookieManager: cookies,
-  // No link has opened the app.
-  IntentAndroid: { getInitialURL: async () => null },
+  AppState: {
+    getConstants: () => ({ initialAppState: 'active' }),
+    getCurrentAppState: (tell: (state: object) => void) => tell({ app_state: 'active' }),
+  },
+  DialogManagerAndroid: dialogs,
   WebSocketModule: playWebSockets(emit),
   Networking: playForms(emit),
   // Asked for by every screen that can show a video.
@@ -102,6 +123,7 @@ export const NitroModules = {
         getString: (key: string) => texts.get(key),
         getAllKeys: () => [...texts.keys()],
         remove: (key: string) => texts.delete(key),
+        checkContentChanged() {},
       };
     },
   }),

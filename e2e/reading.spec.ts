@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { sid } from '../server/ids';
 import type { TestServer } from '../server/test-client';
 import { expect, test } from './fixtures';
-import { followPost, openChannel, seen, signIn } from './helpers';
+import { expectStored, followPost, openChannel, seen, signIn, write } from './helpers';
 
 const random = sid('chan', 'commons random');
 
@@ -39,6 +39,26 @@ test('a channel with very many new messages opens at one of them, and tells of t
   await expect(list.getByText('News 70', { exact: true })).toBeInViewport();
   await expect(more).toHaveCount(0);
   await expect(first).toBeInViewport();
+});
+
+test('after a start a channel opens at its first new message, with one below them that could not be sent', async ({
+  app,
+  server,
+}) => {
+  await signIn(app);
+  await openChannel(app, 'Random');
+  await server.fail({ method: 'POST', path: '/posts', status: 500 });
+  await write(app, 'Not sent');
+  await expect(app.getByTestId('failed-post')).toBeVisible();
+  await expectStored(app, 'Not sent');
+  await app.goto('about:blank');
+  await writeMany(server, 30);
+  await app.goto('/');
+  await openChannel(app, 'Random');
+  const list = seen(app, 'post-list');
+  await expect(list.getByText('New Messages', { exact: true })).toBeInViewport();
+  await expect(list.getByText('News 1', { exact: true })).toBeInViewport();
+  await expect(list.getByTestId('post').last()).toContainText('Not sent');
 });
 
 test('many messages that come at once leave a reader of older ones where they were', async ({ app, server }) => {

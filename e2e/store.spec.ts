@@ -185,6 +185,16 @@ test('what is written in one tab is in the others, whichever is closed first', a
   await app.evaluate(() => window.dispatchEvent(new Event('focus')));
   await expect.poll(() => written(app)).toEqual(['In the first', 'In the second', 'Not sent']);
   await second.close();
+  // There it can be sent again, too.
+  await server.fail({ method: 'POST', path: '/posts', status: 500 });
+  const secondTry = app.waitForRequest((request) => request.method() === 'POST' && request.url().endsWith('/posts'));
+  await (await appTesting(app)).evaluate(({ store, actions }) => {
+    const posts = Object.values(store.getState().entities.posts.posts);
+    const unsent = posts.find((post) => post?.message === 'Not sent');
+    if (unsent) void store.dispatch(actions.posts.createPost(unsent));
+  });
+  await secondTry;
+  await expect.poll(() => written(app)).toEqual(['In the first', 'In the second', 'Not sent']);
   await app.reload();
   expect(await written(app)).toEqual(['In the first', 'In the second', 'Not sent']);
 

@@ -12,8 +12,7 @@ import {
 import { Dimensions, type FlatList, type NativeScrollEvent, type NativeSyntheticEvent, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
-import { getCurrentUserId } from '@/entities/base';
-import { isPendingPost } from '@/entities/posts/helpers';
+import { EventEmitter } from '@/common/events';
 import { getTheme } from '@/entities/preferences/selectors';
 import { makeExtraData } from '@/posts/list/make-extra-data';
 import { PostListRow } from '@/posts/list/PostListRow';
@@ -82,6 +81,16 @@ export function PostList({ postIds, lastViewedAt, indicateNewMessages = false, .
   return <Rows key={`${props.channelId}-${shownIds.length > 0}`} {...props} rowIds={shownIds} offset={offset} />;
 }
 
+const useIsBeingSent = (postId = ''): boolean =>
+  useSelector((state: StoreState) => state.entities.posts.pendingPostIds.includes(postId));
+
+/** Whether the newest posts, for which each opening asks, are still on their way. */
+function useIsLoading(channelId = ''): boolean {
+  const loadedAt = useSelector((state: StoreState) => state.views.channel.lastGetPosts[channelId]);
+  const [before] = useState(loadedAt);
+  return channelId !== '' && loadedAt === before;
+}
+
 const keyExtractor = (rowId: string): string => rowId;
 
 /**
@@ -89,13 +98,12 @@ const keyExtractor = (rowId: string): string => rowId;
  * and so does what takes the place of a row that has gone. The list never goes back behind rows that it has shown.
  */
 function useCalmRowIds(rowIds: string[], offset: RefObject<number>): string[] {
-  const userId = useSelector(getCurrentUserId);
+  const isWriting = useIsBeingSent(rowIds[0]);
   const earlier = useDeferredValue(rowIds);
   const last = useRef(rowIds);
-  const [newest = ''] = rowIds;
   const [first = ''] = last.current;
   // Rows that come while somebody reads older ones move their place, which must not be seen half done.
-  const isAtOnce = isPendingPost(newest, userId) || !rowIds.includes(first) || offset.current > FOLLOW_DISTANCE;
+  const isAtOnce = isWriting || !rowIds.includes(first) || offset.current > FOLLOW_DISTANCE;
   const shown = isAtOnce ? rowIds : earlier.includes(first) ? earlier : last.current;
   useEffect(() => {
     last.current = shown;
@@ -130,7 +138,6 @@ const Rows = memo(function Rows({
   shouldRenderReplyButton,
   onHashtagPress,
 }: RowsProps) {
-  const userId = useSelector(getCurrentUserId);
   const dispatch = useDispatch<Dispatch>();
   const theme = useSelector(getTheme);
   const list = useRef<FlatList<string>>(null);
@@ -140,12 +147,17 @@ const Rows = memo(function Rows({
   }, [offset]);
   useEffect(() => () => endReadingBack(channelId ?? ''), [channelId]);
   const handlePermalinkPress = usePermalinks(onPermalinkPress);
-  // Whoever has written before the first page came stays with that message.
-  const [hasWritten] = useState(isPendingPost(rowIds[0] ?? '', userId));
+  // Whoever writes before the first page has come stays with that message.
+  const isWriting = useIsBeingSent(rowIds[0]);
+  const [hasWritten] = useState(isWriting);
   const openingIndex = hasWritten ? -1 : rowIds.indexOf(highlightPostId ?? START_OF_NEW_MESSAGES);
-  const opening = useOpeningScroll(list, { rowIds, index: openingIndex, isAwaited: highlightPostId !== undefined });
+  const isAwaited = highlightPostId !== undefined;
+  const isLoading = useIsLoading(channelId);
+  const opening = useOpeningScroll(list, { rowIds, index: openingIndex, isAwaited, isLoading });
   const [openingRow] = useState(rowIds[openingIndex]);
-  const { openAtRow } = opening;
+  const { openAtRow, onScrolledByUser } = opening;
+  // So does whoever writes while the newest ones are on their way.
+  useEffect(() => EventEmitter.on('scroll-to-bottom', onScrolledByUser), [onScrolledByUser]);
   const [firstRows] = useState(() => {
     const toFill = Math.ceil(Dimensions.get('window').height / LOWEST_ROW);
     return Math.min(Math.max(toFill, openingIndex + 2), MAX_FIRST_ROWS);
@@ -213,7 +225,7 @@ const Rows = memo(function Rows({
   };
 
   const handleScrollBeginDrag = (event: NativeSyntheticEvent<NativeScrollEvent>) => {
-    opening.onScrolledByUser();
+    onScrolledByUser();
     bottom.onScrolledByUser();
     scroll.onScroll(event);
   };

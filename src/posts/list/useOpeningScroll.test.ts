@@ -7,11 +7,11 @@ const rows = (count: number): string[] => Array.from({ length: count }, (_, inde
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-function openList(rowIds: string[], index: number, isAwaited = false) {
+function openList(rowIds: string[], index: number, isAwaited = false, isLoading = false) {
   const list = new FlatList<string>({ data: [], renderItem: null });
   const scrollToIndex = jest.spyOn(list, 'scrollToIndex').mockImplementation(() => {});
   const { result, rerender } = renderHook((opening) => useOpeningScroll({ current: list }, opening), {
-    initialProps: { rowIds, index, isAwaited },
+    initialProps: { rowIds, index, isAwaited, isLoading },
   });
   act(() => result.current.onContent());
   const places = () => scrollToIndex.mock.calls.map(([target]) => target.index);
@@ -26,16 +26,27 @@ test('a list goes to the first new message when it opens, not when one arrives l
   ] as const) {
     const { rerender, places } = openList(rows(30), -1, isAwaited);
     jest.advanceTimersByTime(pause);
-    rerender({ rowIds: rows(30), index: 20, isAwaited });
+    rerender({ rowIds: rows(30), index: 20, isAwaited, isLoading: false });
     jest.advanceTimersByTime(1000);
     expect([pause, isAwaited, places().length > 0]).toEqual([pause, isAwaited, scrolls]);
   }
 });
 
+test('on a slow line the first new message is that of the answer, not one that arrives before it', () => {
+  const { rerender, places } = openList(rows(30), -1, false, true);
+  jest.advanceTimersByTime(5000);
+  rerender({ rowIds: ['newest', ...rows(30)], index: 1, isAwaited: false, isLoading: true });
+  jest.advanceTimersByTime(1000);
+  expect(places()).toEqual([]);
+  rerender({ rowIds: rows(60), index: 30, isAwaited: false, isLoading: false });
+  jest.advanceTimersByTime(1000);
+  expect(new Set(places())).toEqual(new Set([30]));
+});
+
 test('older new messages that are loaded meanwhile do not draw the list after them', () => {
   const { rerender, places } = openList(rows(60), 58);
   jest.advanceTimersByTime(20);
-  rerender({ rowIds: ['newest', ...rows(120)], index: 118, isAwaited: false });
+  rerender({ rowIds: ['newest', ...rows(120)], index: 118, isAwaited: false, isLoading: false });
   jest.advanceTimersByTime(1000);
   expect(places()).toEqual([58, 59]);
 });
@@ -43,7 +54,7 @@ test('older new messages that are loaded meanwhile do not draw the list after th
 test('nor do they while the row is not laid out yet', () => {
   const { rerender, places, result } = openList(rows(60), 58);
   act(() => result.current.onScrollToIndexFailed({ index: 58, averageItemLength: 50 }));
-  rerender({ rowIds: rows(120), index: 118, isAwaited: false });
+  rerender({ rowIds: rows(120), index: 118, isAwaited: false, isLoading: false });
   act(() => jest.advanceTimersByTime(1000));
   expect(new Set(places())).toEqual(new Set([58]));
 });

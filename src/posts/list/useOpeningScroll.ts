@@ -5,7 +5,7 @@ import { openAt } from '@/platform/lists';
 /** So often the list is given time to lay out the row that it shall scroll to. */
 const MAX_TRIES = 30;
 const TRY_AGAIN = 60;
-/** By then what was missed has been loaded, and a first new message is one that the reader sees arrive. */
+/** So long after the newest posts have come, a first new message is one that the reader sees arrive. */
 const OPENING = 2000;
 
 type Failure = { index: number; averageItemLength: number };
@@ -16,6 +16,8 @@ type Opening = {
   index: number;
   /** The row was asked for, so the list goes there however late it comes. */
   isAwaited?: boolean;
+  /** The newest posts are still on their way, and with them the first new message may be another one. */
+  isLoading?: boolean;
 };
 
 /**
@@ -24,7 +26,7 @@ type Opening = {
  */
 export function useOpeningScroll(
   list: RefObject<FlatList<string> | null>,
-  { rowIds, index, isAwaited = false }: Opening,
+  { rowIds, index, isAwaited = false, isLoading = false }: Opening,
 ) {
   const rows = useRef(rowIds);
   // Kept in mind by the row below it: the line above new messages moves away when older ones are loaded.
@@ -59,11 +61,14 @@ export function useOpeningScroll(
   }, [isAwaited, getTarget, scroll]);
 
   useEffect(() => {
+    if (!isLoading && shownAt.current) shownAt.current = Date.now();
+  }, [isLoading]);
+  useEffect(() => {
     rows.current = rowIds;
     // A row that was not laid out yet is looked for again, and not what has become the first new message since.
     if (!isDone.current && !failures.current) below.current = rowIds[index - 1];
-    scrollToIndex();
-  }, [rowIds, index, scrollToIndex]);
+    if (!isLoading) scrollToIndex();
+  }, [rowIds, index, isLoading, scrollToIndex]);
   useEffect(
     () => () => {
       cancelAnimationFrame(frame.current);
@@ -79,12 +84,13 @@ export function useOpeningScroll(
     }, []),
     /** Call it when the rows have been laid out. */
     onContent: useCallback(() => {
+      const isFirst = !shownAt.current;
       shownAt.current ||= Date.now();
       // What takes its place only now would push the post that was asked for out of sight.
       const isMoved = isAwaited && isDone.current && !isHeld.current && Date.now() - scrolledAt.current < OPENING;
       if (isMoved) scroll();
-      else scrollToIndex();
-    }, [isAwaited, scroll, scrollToIndex]),
+      else if (isFirst || !isLoading) scrollToIndex();
+    }, [isAwaited, isLoading, scroll, scrollToIndex]),
     onScrolledByUser: useCallback(() => {
       isDone.current = true;
       isHeld.current = true;

@@ -133,11 +133,14 @@ test('a bulletin that is refused once more comes back with the reason', async ({
 test('the stored feed shows at the start, and then what has come since', async ({ app, server }) => {
   await signIn(app);
   await expectStored(app, salaryTalk);
-  await server.as('ben', 'POST', '/posts', { channel_id: sid('chan', 'commons pay'), title: 'News', message: '' });
+  const message = 'https://nobody.example/plan';
+  await server.as('ben', 'POST', '/posts', { channel_id: sid('chan', 'commons pay'), title: 'News', message });
   await server.delay({ method: 'GET', path: '/channels/thisisazarndefaultbulletin/posts', ms: 3000, times: 1 });
   await app.reload();
   await expect(card(app, salaryTalk)).toBeVisible();
   await expect(firstCard(app)).toContainText('News');
+  // Nothing is known of the page, so there is no preview to press.
+  await expect(firstCard(app).getByRole('link', { name: message })).toBeVisible();
 });
 
 test('a feed that could not be loaded comes with the connection', async ({ app, server }) => {

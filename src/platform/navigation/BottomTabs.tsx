@@ -27,7 +27,7 @@ export function BottomTabs({ root, options, bottomInset, live }: BottomTabsProps
     >
       {root.stacks.map((stack, index) => {
         const first = stack.screens[0];
-        const { bottomTab = {}, topBar } = first ? optionsOf(first) : {};
+        const { bottomTab = {} } = first ? optionsOf(first) : {};
         const selected = index === root.selected;
         const dot = bottomTab.dotIndicator;
         // The phone counts the dot's ring and shadow too; what is seen of it is a third.
@@ -38,7 +38,7 @@ export function BottomTabs({ root, options, bottomInset, live }: BottomTabsProps
             testID={`tab-${index}`}
             role="tab"
             aria-selected={selected}
-            aria-label={topBar?.title?.text || first?.id}
+            aria-label={bottomTab.describe?.(dot?.visible === true) ?? first?.id}
             style={styles.tab}
             onPress={() => pressTab(index)}
           >

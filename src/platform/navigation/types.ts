@@ -90,6 +90,8 @@ export type Options = {
     iconColor?: string;
     selectedIconColor?: string;
     dotIndicator?: { visible?: boolean; color?: string; size?: number; animated?: boolean };
+    /** The tab in words, and its dot. Asked for anew at each drawing, since the language can change. */
+    describe?: (hasDot: boolean) => string;
   };
   sideMenu?: {
     left?: { enabled?: boolean; visible?: boolean };

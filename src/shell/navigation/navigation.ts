@@ -7,6 +7,7 @@ import { getTheme } from '@/entities/preferences/selectors';
 import type { Theme } from '@/entities/preferences/theme';
 import type { MessageId } from '@/i18n/formatter';
 import { createIntl, type IntlShape } from '@/i18n/IntlProvider';
+import { t } from '@/i18n/t';
 import { alert } from '@/platform/alert';
 import { PlatformError } from '@/platform/common';
 import { isAndroid } from '@/platform/device';
@@ -95,11 +96,37 @@ function setRoot(layout: Parameters<typeof host.setRoot>[0]): Promise<boolean> {
 const SEGMENTS = General.SEGMENTS;
 
 const TABS = [
-  { id: 'Board', name: 'Board', segment: SEGMENTS.PUBLIC_BOARD, icon: 'home-filled' },
-  { id: 'JobBoard', name: 'JobBoard', segment: SEGMENTS.JOB_BOARD, icon: 'briefcase-1' },
-  { id: 'Search', name: 'Search', segment: SEGMENTS.SEARCH, icon: 'search-magnifying-glass-filled' },
-  { id: 'Notification', name: 'NotificationList', segment: SEGMENTS.NOTIFICATION, icon: 'bell-notification-filled' },
+  // No text says it in all languages.
+  { id: 'Board', name: 'Board', segment: SEGMENTS.PUBLIC_BOARD, icon: 'home-filled', text: null },
+  {
+    id: 'JobBoard',
+    name: 'JobBoard',
+    segment: SEGMENTS.JOB_BOARD,
+    icon: 'briefcase-1',
+    text: t('mobile.company.job_board.browse_job'),
+  },
+  {
+    id: 'Search',
+    name: 'Search',
+    segment: SEGMENTS.SEARCH,
+    icon: 'search-magnifying-glass-filled',
+    text: t('search_bar.search'),
+  },
+  {
+    id: 'Notification',
+    name: 'NotificationList',
+    segment: SEGMENTS.NOTIFICATION,
+    icon: 'bell-notification-filled',
+    text: t('mobile.routes.activity'),
+  },
 ] as const;
+
+/** What screen readers call a tab. The dot on it stands for news. */
+function describeTab(tab: (typeof TABS)[number], hasDot: boolean): string {
+  const { formatMessage } = createIntl(getCurrentLocale(getStore().getState()));
+  const name = tab.text ? formatMessage({ id: tab.text }) : tab.id;
+  return hasDot ? `${name}, ${formatMessage({ id: 'mobile.channel_list.unreads' })}` : name;
+}
 
 type TabProps = { selectedSegment: number };
 
@@ -131,12 +158,18 @@ export async function resetToChannel(passProps: object = {}): Promise<void> {
   const icons = await Promise.all(TABS.map(({ icon }) => getImageSource('ambrell', icon, 24, layoutDivider)));
   if (own !== roots) return;
 
-  const children = TABS.map(({ id, name, segment }, index) => {
+  const children = TABS.map((tab, index) => {
+    const { id, name, segment } = tab;
     const tabProps: TabProps = { selectedSegment: segment, ...passProps };
     const options: Options = {
       layout: { backgroundColor: layoutTop, componentBackgroundColor: layoutTop },
       statusBar: { visible: true },
-      bottomTab: { icon: icons[index], iconColor: textDisabled, selectedIconColor: primaryMain },
+      bottomTab: {
+        icon: icons[index],
+        iconColor: textDisabled,
+        selectedIconColor: primaryMain,
+        describe: (hasDot) => describeTab(tab, hasDot),
+      },
       bottomTabs: {
         animate: isAndroid,
         visible: true,

@@ -8,7 +8,6 @@ import { Text } from '@/platform/text';
 import { copyWords } from '@/shell/kept-words';
 import { goToScreen } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
-import { TextButton } from '@/ui/kit/TextButton';
 import { Typography } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
@@ -39,10 +38,12 @@ function KeptWords({ words }: { words: string }) {
   if (!words.trim()) return null;
   return (
     <View style={style.box}>
-      <Text selectable numberOfLines={4} style={style.text}>
+      <Text selectable numberOfLines={4} style={style.words}>
         {words}
       </Text>
-      <TextButton id="mobile.post_info.copy_text" onPress={() => copyWords(intl, words)} />
+      <Touchable onPress={() => copyWords(intl, words)} style={style.copy}>
+        <FormattedText id="mobile.post_info.copy_text" style={style.copyText} />
+      </Touchable>
     </View>
   );
 }
@@ -76,6 +77,9 @@ export function DeactivatedNotice({ words }: { words: string }) {
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   box: { alignItems: 'center', padding: 16, borderTopWidth: 1, borderTopColor: colors.layoutDivider },
   text: { ...Typography.Mini, color: colors.textHighlighted, textAlign: 'center' },
+  words: { ...Typography.Mini, color: colors.textHighlighted, alignSelf: 'stretch' },
+  copy: { justifyContent: 'center', minHeight: 40, marginBottom: -8, paddingHorizontal: 16 },
+  copyText: { ...Typography.Mini, fontWeight: '700', color: colors.primaryMain },
   button: {
     marginTop: 12,
     minHeight: 40,

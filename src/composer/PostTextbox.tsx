@@ -4,6 +4,7 @@ import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { cutText } from '@/common/cut-text';
 import { EventEmitter } from '@/common/events';
+import { useSteady } from '@/common/useSteady';
 import { ComposerFrame } from '@/composer/ComposerFrame';
 import { ArchivedNotice, DeactivatedNotice, LoginNotice } from '@/composer/ComposerNotices';
 import { useDraft } from '@/composer/composer-text';
@@ -72,7 +73,12 @@ export function PostTextbox({ channelId, screenId, repliedPostId = '', onCloseCh
   const { input, blur, handleTextChange } = draft;
   const { channelIsReadOnly, channelDisplayName } = settings;
   useImperativeHandle(ref, () => ({ blur, handleTextChange }));
-  const handleSend = useSendAndWriteOn(composer);
+  const sendAndWriteOn = useSendAndWriteOn(composer);
+  const handleSend = useSteady(() => {
+    sendAndWriteOn();
+    // The message shows where the photos were picked.
+    keyboards.resetKeyboardView();
+  });
   useEffect(() => EventEmitter.on('answer_begun', () => input.current?.focus()), [input]);
 
   if (settings.deactivatedChannel) return <DeactivatedNotice words={draft.value} />;

@@ -3,7 +3,7 @@ import type { ChannelRecord, Dict, UserRecord } from '@/client/records';
 import { getCurrentChannelId, getCurrentUserId, getUsers } from '@/entities/base';
 import { getUserIdFromChannelName } from '@/entities/channels/helpers';
 import { getChannelByName } from '@/entities/channels/selectors';
-import { getUnreads, type UnreadTotals } from '@/entities/channels/unreads';
+import type { UnreadTotals } from '@/entities/channels/unreads';
 import { getTeamByName } from '@/entities/teams/selectors';
 import type { DraftEntry, DraftPlace, ListState, StoreState } from '@/store/state';
 
@@ -33,9 +33,6 @@ export function toBadgeCount({ mentionCount, messageCount }: UnreadTotals): numb
   if (mentionCount) return mentionCount;
   return messageCount ? -1 : 0;
 }
-
-/** The number on the app's icon. */
-export const getBadgeCount = createSelector([getUnreads], toBadgeCount);
 
 export const getProfileImageUri = (state: StoreState): string | undefined => state.views.user.profileImageUri;
 

@@ -1,10 +1,10 @@
 import { Client4 } from '@/client/client4';
 import type { ChannelMembership, ChannelRecord, PostRecord, PreferenceRecord, UserRecord } from '@/client/records';
 import { buildPreference } from '@/entities/preferences/helpers';
+import { isDirectChannelAutoClosed } from '@/shell/chat/contract-selectors';
 import {
   getAddedDmUsersIfNecessary,
   getChannelSinceValue,
-  isDirectChannelAutoClosed,
   loadSidebarDirectMessagesProfiles,
   makeGroupMessageVisibleIfNecessary,
   markChannelAsUnread,

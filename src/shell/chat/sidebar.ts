@@ -7,7 +7,6 @@ import { Preferences } from '@/client/constants/preferences';
 import type {
   ChannelMembership,
   ChannelRecord,
-  ClientConfig,
   Dict,
   PostRecord,
   PreferenceRecord,
@@ -15,17 +14,12 @@ import type {
 } from '@/client/records';
 import { toError } from '@/common/errors';
 import { getCurrentChannelId, getCurrentUserId, getUsers } from '@/entities/base';
-import {
-  getUserIdFromChannelName,
-  isDirectChannel,
-  isFavoriteChannel,
-  isGroupChannel,
-} from '@/entities/channels/helpers';
+import { getUserIdFromChannelName, isDirectChannel, isGroupChannel } from '@/entities/channels/helpers';
 import { isAutoClosed } from '@/entities/channels/visibility';
 import { getConfig } from '@/entities/general/selectors';
 import { toServerTime } from '@/entities/general/server-time';
 import { getLastCreateAt, isPostPendingOrFailed } from '@/entities/posts/helpers';
-import { buildPreference, getPreferenceTime, getPreferenceValue } from '@/entities/preferences/helpers';
+import { buildPreference, getPreferenceValue } from '@/entities/preferences/helpers';
 import { getMyPreferences } from '@/entities/preferences/selectors';
 import { removeUserFromList } from '@/entities/users/helpers';
 import { getUserIdsInChannels } from '@/entities/users/selectors';
@@ -37,8 +31,6 @@ export { newMessageActions as markChannelAsUnread } from '@/entities/channels/co
 
 type MyPreferences = Dict<PreferenceRecord>;
 type ProfilesInChannel = { data: { channelId: string; users: UserRecord[] } };
-
-const SEVEN_DAYS = 7 * 24 * 60 * 60 * 1000;
 
 const receivedPreferences = (data: PreferenceRecord[]) => ({ type: PreferenceTypes.RECEIVED_PREFERENCES, data });
 
@@ -55,31 +47,6 @@ export const isDirectChannelVisible = (
 
 export const isGroupChannelVisible = (myPreferences: MyPreferences, channel: Pick<ChannelRecord, 'id'>): boolean =>
   getPreferenceValue(myPreferences, Preferences.CATEGORY_GROUP_CHANNEL_SHOW, channel.id) === 'true';
-
-/** Whether a conversation was closed because nobody used it for a week. */
-export function isDirectChannelAutoClosed(
-  config: ClientConfig,
-  myPreferences: MyPreferences,
-  channelId: string,
-  channelActivity: number,
-  channelArchiveTime = 0,
-  currentChannelId = '',
-): boolean {
-  if (config.CloseUnusedDirectMessages !== 'true' || isFavoriteChannel(myPreferences, channelId)) return false;
-  const cutoff = Date.now() - SEVEN_DAYS;
-  if (getPreferenceTime(myPreferences, Preferences.CATEGORY_CHANNEL_APPROXIMATE_VIEW_TIME, channelId) > cutoff)
-    return false;
-  const openTime = getPreferenceTime(myPreferences, Preferences.CATEGORY_CHANNEL_OPEN_TIME, channelId);
-  if (channelId !== currentChannelId && channelArchiveTime > 0 && channelArchiveTime > openTime) return true;
-
-  const autoClose = getPreferenceValue(
-    myPreferences,
-    Preferences.CATEGORY_SIDEBAR_SETTINGS,
-    'close_unused_direct_messages',
-  );
-  if (autoClose && autoClose !== 'after_seven_days') return false;
-  return (!channelActivity || channelActivity < cutoff) && openTime <= cutoff;
-}
 
 /** From when on a channel's posts are asked for: what was missed while there was no connection, else the newest post. */
 export function getChannelSinceValue(state: StoreState, channelId: string, postIds: readonly string[]): number {

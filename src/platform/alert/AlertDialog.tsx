@@ -13,7 +13,12 @@ export function AlertDialog({ alert }: { alert: Alert }) {
   const { buttons } = alert;
   const wayOut = buttons.length === 1 ? buttons[0] : buttons.find(({ style }) => style === 'cancel');
   return (
-    <Modal transparent visible onRequestClose={() => (wayOut ? alert.press(wayOut) : alert.dismiss())}>
+    <Modal
+      transparent
+      visible
+      aria-label={alert.title || alert.message}
+      onRequestClose={() => (wayOut ? alert.press(wayOut) : alert.dismiss())}
+    >
       <View style={styles.screen}>
         {/* No button: the focus would begin here and not at the first answer. */}
         <View

@@ -8,6 +8,7 @@ import { getReactionsForPost } from '@/entities/posts/actions';
 import { getPost, getReactionsForPosts } from '@/entities/posts/selectors';
 import type { Theme } from '@/entities/preferences/theme';
 import { useIntl } from '@/i18n/IntlProvider';
+import { dismiss } from '@/platform/keyboard';
 import { arrowKeys } from '@/platform/touch/arrow-keys';
 import { getReactionsByName } from '@/posts/reactions/grouping';
 import { ADD_REACTION, openReactionPicker } from '@/posts/reactions/open-picker';
@@ -60,7 +61,9 @@ export function PostReactions({ postId, isOwnerPost = false, position = 'right',
     [dispatch, postId, canAddReaction, canRemoveReaction],
   );
   const showReactionList = useCallback(() => {
-    if (!wasTapped.current) void showModalOverCurrentContext('ReactionList', { postId });
+    if (wasTapped.current) return;
+    dismiss();
+    void showModalOverCurrentContext('ReactionList', { postId });
   }, [postId]);
   const handleAddReaction = usePreventDoubleTap(() =>
     openReactionPicker(intl, theme, (emojiName) => void dispatch(setReaction(postId, emojiName, true))),

@@ -8,12 +8,13 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { isDarkTheme } from '@/entities/preferences/theme';
 import { getStatusForUserId, getUser } from '@/entities/users/selectors';
 import { getStatusesByIdsBatchedDebounced } from '@/entities/users/statuses';
+import { useIntl } from '@/i18n/IntlProvider';
 import { CachedImage, fetchEarly } from '@/platform/image';
 import { getProfileImageUri } from '@/shell/chat/selectors';
 import type { StoreState } from '@/store/state';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { setProfileImageUri } from '@/ui/people/profile-image-actions';
-import { StatusSign } from '@/ui/people/UserStatus';
+import { getStatusText, StatusSign } from '@/ui/people/UserStatus';
 import { usePicture } from '@/ui/people/usePicture';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
@@ -63,6 +64,7 @@ function PersonPicture({
   testID,
 }: ProfilePictureProps) {
   const dispatch = useDispatch<Dispatch>();
+  const intl = useIntl();
   const { theme, user, storedStatus, pending } = useSelector(
     (state: StoreState) => ({
       theme: getTheme(state),
@@ -108,7 +110,16 @@ function PersonPicture({
         </View>
       );
     }
-    return <View style={badge}>{status ? <StatusSign size={statusSize} status={status} theme={theme} /> : null}</View>;
+    if (!status) return <View style={badge} />;
+    return (
+      <View
+        accessibilityRole="image"
+        accessibilityLabel={intl.formatMessage({ id: getStatusText(status) })}
+        style={badge}
+      >
+        <StatusSign size={statusSize} status={status} theme={theme} />
+      </View>
+    );
   }
 
   return (

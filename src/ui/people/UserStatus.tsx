@@ -2,6 +2,7 @@ import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
 import type { Theme } from '@/entities/preferences/theme';
 import { getStatusForUserId } from '@/entities/users/selectors';
+import type { MessageId } from '@/i18n/formatter';
 import type { StoreState } from '@/store/state';
 import {
   ArchiveIcon,
@@ -16,17 +17,34 @@ import {
 } from '@/ui/people/status-icons';
 import { changeOpacity } from '@/ui/theme/theme';
 
-type Look = { Icon: typeof OnlineIcon; Avatar: typeof OnlineIcon; color: (theme: Theme) => string };
+type Look = { text: MessageId; Icon: typeof OnlineIcon; Avatar: typeof OnlineIcon; color: (theme: Theme) => string };
 
 const muted = ({ colors }: Theme) => changeOpacity(colors.textHighlighted, 0.3);
-const OFFLINE: Look = { Icon: OfflineIcon, Avatar: OfflineAvatar, color: muted };
+const OFFLINE: Look = { text: 'mobile.set_status.offline', Icon: OfflineIcon, Avatar: OfflineAvatar, color: muted };
 
 const LOOKS = new Map<string, Look>([
-  ['online', { Icon: OnlineIcon, Avatar: OnlineAvatar, color: ({ colors }) => colors.statePositive }],
-  ['away', { Icon: AwayIcon, Avatar: AwayAvatar, color: ({ colors }) => colors.stateAlert }],
-  ['dnd', { Icon: DndIcon, Avatar: DndAvatar, color: ({ colors }) => colors.stateNegative }],
-  ['ooo', { Icon: ArchiveIcon, Avatar: ArchiveIcon, color: muted }],
+  [
+    'online',
+    {
+      text: 'mobile.set_status.online',
+      Icon: OnlineIcon,
+      Avatar: OnlineAvatar,
+      color: ({ colors }) => colors.statePositive,
+    },
+  ],
+  [
+    'away',
+    { text: 'mobile.set_status.away', Icon: AwayIcon, Avatar: AwayAvatar, color: ({ colors }) => colors.stateAlert },
+  ],
+  [
+    'dnd',
+    { text: 'mobile.set_status.dnd', Icon: DndIcon, Avatar: DndAvatar, color: ({ colors }) => colors.stateNegative },
+  ],
+  ['ooo', { text: 'status_dropdown.set_ooo', Icon: ArchiveIcon, Avatar: ArchiveIcon, color: muted }],
 ]);
+
+/** What the sign says in words. */
+export const getStatusText = (status: string): MessageId => (LOOKS.get(status) ?? OFFLINE).text;
 
 export type UserStatusProps = {
   userId?: string;

@@ -9,6 +9,7 @@ import {
   type View,
 } from 'react-native';
 import type { MessageDescriptor, MessageValues } from '@/i18n/formatter';
+import { useIntl } from '@/i18n/IntlProvider';
 import { Text } from '@/platform/text';
 import { FormattedText } from '@/ui/FormattedText';
 import { AppIcon } from '@/ui/icons/AppIcon';
@@ -31,6 +32,7 @@ export type OptionsModalProps = { items: OptionItem[]; onCancelPress?: () => voi
 
 /** A sheet of options that slides up over the current screen. */
 export function OptionsModal({ items, onCancelPress }: OptionsModalProps) {
+  const intl = useIntl();
   const { width, height } = useWindowDimensions();
   const { top, close, isOpen } = useSlidingSheet();
   const { layer } = useNoClickAfterDrag();
@@ -52,7 +54,13 @@ export function OptionsModal({ items, onCancelPress }: OptionsModalProps) {
       <Animated.View
         style={[styles.layer, !isOpen && styles.moving, { width, height, transform: [{ translateY: top }] }]}
       >
-        <Animated.View aria-modal accessibilityViewIsModal role="dialog" style={[styles.card, onWhite]}>
+        <Animated.View
+          aria-modal
+          accessibilityViewIsModal
+          role="dialog"
+          aria-label={intl.formatMessage({ id: 'referral.action.more' })}
+          style={[styles.card, onWhite]}
+        >
           {items.map((item, index) => (
             <Row key={index} ref={index === 0 ? firstRow : undefined} onPress={() => choose(item)} line>
               {typeof item.text === 'string' ? (

@@ -155,6 +155,7 @@ export function Panel({
           role="dialog"
           aria-modal
           aria-labelledby={shownHeader ? headerId : undefined}
+          aria-label={shownHeader ? undefined : intl.formatMessage({ id: 'referral.action.more' })}
           tabIndex={-1}
           style={[styles.fill, styles.panel, { transform: [{ translateY: position }] }]}
         >

@@ -75,7 +75,7 @@ const builtIn = {
   MobileClientUpgradeAndroidApkLink: '',
   MobileClientUpgradeIosIpaLink: '',
 
-  /** Sent with every request to the server; one with the name of a standard header replaces it. */
+  /** Sent when the app asks the server for data, not for pictures and files. One named as a standard header replaces it. */
   CustomRequestHeaders: noHeaders,
 
   // Figures about use and about how long starts take, each for a service of its own; nothing is sent without its key

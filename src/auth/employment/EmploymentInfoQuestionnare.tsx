@@ -13,8 +13,8 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { loadMe, patchUser } from '@/entities/users/actions';
 import { hasEmploymentInfo } from '@/entities/users/helpers';
 import { useIntl } from '@/i18n/IntlProvider';
-import { flashMessage, popTopScreen, resetToChannel } from '@/shell/navigation/navigation';
-import { notePlace } from '@/shell/navigation/place';
+import { useClose } from '@/platform/navigation';
+import { flashMessage, resetToChannel } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { useErrorFlash } from '@/ui/flash/useErrorFlash';
 import { StepProgressBar } from '@/ui/forms/StepProgressBar';
@@ -46,6 +46,7 @@ export function EmploymentInfoQuestionnare({ componentId, resetNavigation = fals
   const [work, setWork] = useState<Work>({ industryId: null, occupationId: null });
   const [positionId, setPositionId] = useState<number | null>(null);
   const [loading, run] = useOneTask();
+  const close = useClose();
   useNavigatorStyles(componentId, theme);
   useLogoutQuestion();
 
@@ -55,14 +56,13 @@ export function EmploymentInfoQuestionnare({ componentId, resetNavigation = fals
     const { industryId, occupationId } = work;
     if (industryId === null || occupationId === null || positionId === null) return;
     const answers = { industry_id: industryId, occupation_id: occupationId, position_id: positionId };
-    const place = notePlace();
     const { error } = await dispatch(patchUser({ ...answers, id: userId }));
     if (error) return showError(error);
     const text = 'mobile.flash_message';
     flashMessage(General.FEEDBACK_TYPES.SUCCESS, '', '', `${text}.yess`, `${text}.employment_info_updated`);
     await dispatch(loadMe());
     if (resetNavigation) await resetToChannel();
-    else if (!place.isLeft()) popTopScreen(componentId);
+    else close();
   };
   const handleNext = () => {
     if (step === STEPS) return void run(save);

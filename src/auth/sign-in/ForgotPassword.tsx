@@ -7,14 +7,15 @@ import { CodeField } from '@/auth/verification/CodeField';
 import type { Dispatch } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import { isEmail } from '@/common/email';
+import { useIsMounted } from '@/common/useIsMounted';
 import { useOneTask } from '@/common/useOneTask';
 import { getTheme } from '@/entities/preferences/selectors';
 import { resetUserPassword, sendPasswordResetEmail } from '@/entities/users/actions';
 import { useIntl } from '@/i18n/IntlProvider';
 import { dismiss as dismissKeyboard } from '@/platform/keyboard';
+import { useClose } from '@/platform/navigation';
 import type { CodeCellInputHandle } from '@/platform/widgets/types';
-import { flashMessage, popTopScreen } from '@/shell/navigation/navigation';
-import { notePlace } from '@/shell/navigation/place';
+import { flashMessage } from '@/shell/navigation/navigation';
 import { useErrorFlash } from '@/ui/flash/useErrorFlash';
 import type { FormTextInputHandle } from '@/ui/forms/FormTextInput';
 import { Button } from '@/ui/kit/Button';
@@ -33,11 +34,12 @@ type ForgotPasswordProps = {
 /** Lets somebody who cannot sign in choose a new password, with a code that is sent to their address. */
 export function ForgotPassword({ componentId, email: typedEmail = '', onReset }: ForgotPasswordProps) {
   const [email, setEmail] = useState('');
+  const close = useClose();
   useNavigatorStyles(componentId, useSelector(getTheme));
   if (!email) return <PasswordResetEmailStep typedEmail={typedEmail} onSent={setEmail} />;
   const leave = (password: string) => {
     onReset?.(email, password);
-    popTopScreen(componentId);
+    close();
   };
   return <PasswordResetCodeStep email={email} onReset={leave} />;
 }
@@ -100,6 +102,7 @@ function PasswordResetCodeStep({ email, onReset }: { email: string; onReset: (pa
   const [code, setCode] = useState('');
   const [password, setPassword] = useState('');
   const [loading, run] = useOneTask();
+  const isOpen = useIsMounted();
   useEffect(() => codeField.current?.focus(), []);
 
   const submit = () => {
@@ -107,11 +110,10 @@ function PasswordResetCodeStep({ email, onReset }: { email: string; onReset: (pa
     if (!password) return passwordField.current?.focus();
     dismissKeyboard();
     void run(async () => {
-      const place = notePlace();
       const { error } = await dispatch(resetUserPassword(code, password, email));
       if (error) return showError(error);
       flashMessage(SUCCESS, '', '', 'mobile.flash_message.yess', 'mobile.flash_message.changed_password');
-      if (!place.isLeft()) onReset(password);
+      if (isOpen()) onReset(password);
     });
   };
 

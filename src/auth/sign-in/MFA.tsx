@@ -10,7 +10,8 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { login } from '@/entities/users/actions';
 import { useIntl } from '@/i18n/IntlProvider';
 import { dismiss as dismissKeyboard, KeyboardScrollView, onHide } from '@/platform/keyboard';
-import { flashMessage, popTopScreen } from '@/shell/navigation/navigation';
+import { useClose } from '@/platform/navigation';
+import { flashMessage } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { ErrorText, type ShownError } from '@/ui/forms/ErrorText';
 import { TextInputWithLocalizedPlaceholder } from '@/ui/forms/TextInputWithLocalizedPlaceholder';
@@ -22,10 +23,10 @@ import { Touchable } from '@/ui/touch/Touchable';
 
 const TOKEN_REQUIRED = { intl: { id: 'login_mfa.tokenReq', defaultMessage: 'Please enter an MFA token' } };
 
-type MFAProps = { componentId: string; loginId: string; password: string };
+type MFAProps = { loginId: string; password: string };
 
 /** Repeats a sign-in with the token that the server asked for. */
-export function MFA({ componentId, loginId, password }: MFAProps) {
+export function MFA({ loginId, password }: MFAProps) {
   const dispatch = useDispatch<Dispatch>();
   const intl = useIntl();
   const theme = useSelector(getTheme);
@@ -35,6 +36,7 @@ export function MFA({ componentId, loginId, password }: MFAProps) {
   const [token, setToken] = useState('');
   const [error, setError] = useState<ShownError | null>(null);
   const [isLoading, run] = useOneTask();
+  const close = useClose();
 
   // A keyboard that the system closes leaves the focus behind.
   useEffect(() => {
@@ -50,7 +52,7 @@ export function MFA({ componentId, loginId, password }: MFAProps) {
   const signIn = async () => {
     const result = await dispatch(login(loginId, password, token));
     if (!result.error) return dispatch(openApp());
-    popTopScreen(componentId);
+    close();
     const text = getLoginErrorMessage(intl, result.error);
     flashMessage(General.FEEDBACK_TYPES.ERROR, '', text, 'mobile.flash_message.oops');
   };

@@ -11,7 +11,8 @@ import { useIntl } from '@/i18n/IntlProvider';
 import { MarkdownView } from '@/markdown/view/MarkdownView';
 import { alert } from '@/platform/alert';
 import type { IconImage } from '@/platform/icons/types';
-import { dismissAllModals, dismissModal } from '@/shell/navigation/navigation';
+import { useClose } from '@/platform/navigation';
+import { dismissAllModals } from '@/shell/navigation/navigation';
 import { logout } from '@/shell/session/session';
 import { readingColumn } from '@/ui/layout/columns';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
@@ -34,6 +35,7 @@ export function TermsOfService({ componentId, closeButton }: { componentId: stri
   const [terms, setTerms] = useState<Terms | null>(null);
   const [hasFailed, setHasFailed] = useState(false);
   const [loading, run] = useOneTask();
+  const close = useClose();
   useNavigatorStyles(componentId, theme);
 
   const load = () =>
@@ -68,7 +70,7 @@ export function TermsOfService({ componentId, closeButton }: { componentId: stri
       ]);
     });
 
-  const accept = () => registerAnswer(true, () => void dismissModal());
+  const accept = () => registerAnswer(true, close);
   const reject = () =>
     registerAnswer(false, () =>
       alert(siteName, intl.formatMessage({ id: 'mobile.terms_of_service.terms_rejected' }, { siteName }), [

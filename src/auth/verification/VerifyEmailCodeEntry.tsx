@@ -15,10 +15,11 @@ import { getTheme } from '@/entities/preferences/selectors';
 import * as userActions from '@/entities/users/actions';
 import { useIntl } from '@/i18n/IntlProvider';
 import { dismiss as dismissKeyboard } from '@/platform/keyboard';
+import { useClose } from '@/platform/navigation';
 import { Text } from '@/platform/text';
 import type { CodeCellInputHandle } from '@/platform/widgets/types';
 import { openJoiningStep } from '@/shell/navigation/joining';
-import { flashMessage, popTopScreen, resetToChannel } from '@/shell/navigation/navigation';
+import { flashMessage, resetToChannel } from '@/shell/navigation/navigation';
 import { notePlace } from '@/shell/navigation/place';
 import { loadServerConfig } from '@/shell/root-actions';
 import { loadMe } from '@/shell/session/session';
@@ -49,6 +50,7 @@ export function VerifyEmailCodeEntry(props: VerifyEmailCodeEntryProps) {
   const [userBefore] = useState(() => getCurrentUserId(getStore().getState()));
   const [code, setCode] = useState('');
   const [loading, run] = useOneTask();
+  const close = useClose();
   useNavigatorStyles(componentId, theme);
   useFocusLater(field, FOCUS_DELAY);
 
@@ -87,7 +89,7 @@ export function VerifyEmailCodeEntry(props: VerifyEmailCodeEntryProps) {
       // The password was refused, and it can only be changed where it was chosen.
       await endHalfSession();
       showError(created.error);
-      return place.isLeft() ? undefined : popTopScreen(componentId);
+      return close();
     }
     if (!(await dispatch(handleSuccessfulLogin()))) return askAgain(null);
     if (isSigningUp) return openJoiningStep('Signup');

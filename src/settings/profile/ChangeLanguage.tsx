@@ -9,9 +9,8 @@ import { getCurrentUserId } from '@/entities/base';
 import { savePreferences } from '@/entities/preferences/actions';
 import { buildPreference } from '@/entities/preferences/helpers';
 import { getTheme } from '@/entities/preferences/selectors';
+import { useClose } from '@/platform/navigation';
 import { getCurrentLocale } from '@/shell/device/locale';
-import { popTopScreen } from '@/shell/navigation/navigation';
-import { notePlace } from '@/shell/navigation/place';
 import { useErrorFlash } from '@/ui/flash/useErrorFlash';
 import { RadioQuestion } from '@/ui/forms/RadioQuestion';
 import { Button } from '@/ui/kit/Button';
@@ -35,16 +34,16 @@ export function ChangeLanguage({ componentId }: { componentId: string }) {
   const locale = useSelector(getCurrentLocale);
   const [language, setLanguage] = useState('');
   const [isLoading, run] = useOneTask();
+  const close = useClose();
   useNavigatorStyles(componentId, theme);
 
   const saveLanguagePreference = async () => {
-    const place = notePlace();
     if (language !== locale) {
       const preference = buildPreference(Preferences.CATEGORY_LANGUAGE_SETTINGS, userId, userId, language);
       const { error } = await dispatch(savePreferences(userId, [preference]));
       if (error) return showError(error);
     }
-    if (!place.isLeft()) popTopScreen(componentId);
+    close();
   };
 
   return (

@@ -10,8 +10,8 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { updateUserPassword } from '@/entities/users/actions';
 import { isAndroid } from '@/platform/device';
 import { KeyboardScrollView } from '@/platform/keyboard';
-import { flashMessage, popTopScreen } from '@/shell/navigation/navigation';
-import { notePlace } from '@/shell/navigation/place';
+import { useClose } from '@/platform/navigation';
+import { flashMessage } from '@/shell/navigation/navigation';
 import { useErrorFlash } from '@/ui/flash/useErrorFlash';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
 import type { FormTextInputHandle } from '@/ui/forms/FormTextInput';
@@ -31,18 +31,18 @@ export function ChangePassword({ componentId }: { componentId: string }) {
   const [currentPassword, setCurrentPassword] = useState('');
   const [newPassword, setNewPassword] = useState('');
   const [isLoading, run] = useOneTask();
+  const close = useClose();
   useNavigatorStyles(componentId, theme);
 
   const submit = () => {
     if (!currentPassword) return currentField.current?.focus();
     if (!newPassword) return newField.current?.focus();
     void run(async () => {
-      const place = notePlace();
       const { error } = await dispatch(updateUserPassword(userId, currentPassword, newPassword));
       if (error) return showError(error);
       const text = 'mobile.flash_message';
       flashMessage(General.FEEDBACK_TYPES.SUCCESS, '', '', `${text}.yess`, `${text}.changed_password`);
-      if (!place.isLeft()) popTopScreen(componentId);
+      close();
     });
   };
 

@@ -28,7 +28,7 @@ export function Referral({ componentId }: { componentId: string }) {
       >
         <FormattedText id="referral.title" accessibilityRole="header" style={[headerV3, { marginHorizontal: 8 }]} />
         <FormattedText id="referral.description" style={[description, { marginHorizontal: 8 }]} />
-        {teamId ? <ReferralInvitation componentId={componentId} teamId={teamId} /> : null}
+        {teamId ? <ReferralInvitation teamId={teamId} /> : null}
         {AppDownloadLink ? <ReferralShareOptions appDownloadLink={AppDownloadLink} /> : null}
       </KeyboardScrollView>
     </BackgroundContainer>

@@ -8,9 +8,9 @@ import { getCurrentUser } from '@/entities/base';
 import { getTheme } from '@/entities/preferences/selectors';
 import { sendEmailInvitesToTeam } from '@/entities/teams/actions';
 import { useIntl } from '@/i18n/IntlProvider';
+import { useClose } from '@/platform/navigation';
 import { completeAddresses, readAddresses } from '@/settings/referral/addresses';
-import { flashMessage, popTopScreen } from '@/shell/navigation/navigation';
-import { notePlace } from '@/shell/navigation/place';
+import { flashMessage } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { useErrorFlash } from '@/ui/flash/useErrorFlash';
 import { FormTextInput, type FormTextInputHandle } from '@/ui/forms/FormTextInput';
@@ -18,7 +18,7 @@ import { Button } from '@/ui/kit/Button';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 
 /** Invites colleagues by mail into the company's own team. */
-export function ReferralInvitation({ componentId, teamId }: { componentId: string; teamId: string }) {
+export function ReferralInvitation({ teamId }: { teamId: string }) {
   const dispatch = useDispatch<Dispatch>();
   const intl = useIntl();
   const showError = useErrorFlash();
@@ -29,6 +29,7 @@ export function ReferralInvitation({ componentId, teamId }: { componentId: strin
   const field = useRef<FormTextInputHandle>(null);
   const text = useRef('');
   const [isLoading, run] = useOneTask();
+  const close = useClose();
 
   const handleChangeInput = (next: string) => {
     const completed = completeAddresses(text.current, next, registeredDomainName);
@@ -40,12 +41,11 @@ export function ReferralInvitation({ componentId, teamId }: { componentId: strin
     const emails = readAddresses(text.current);
     if (!emails.length) return field.current?.focus();
     void run(async () => {
-      const place = notePlace();
       const { error } = await dispatch(sendEmailInvitesToTeam(teamId, emails));
       if (error) return showError(error);
       const id = 'mobile.flash_message.invitation_sent';
       flashMessage(General.FEEDBACK_TYPES.SUCCESS, '', '', `${id}_success`, `${id}_desc`);
-      if (!place.isLeft()) popTopScreen(componentId);
+      close();
     });
   };
 

@@ -14,7 +14,7 @@ import { isGuest } from '@/entities/users/helpers';
 import { getErrorText } from '@/i18n/errors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { alert } from '@/platform/alert';
-import { afterInteractions, useScreen } from '@/platform/navigation';
+import { afterInteractions, useClose, useScreen } from '@/platform/navigation';
 import { Text } from '@/platform/text';
 import { dismissModal, resetToChannel } from '@/shell/navigation/navigation';
 import { logout } from '@/shell/session/session';
@@ -82,6 +82,7 @@ function useJoinTeam(userWithoutTeams: boolean) {
   const intl = useIntl();
   const userId = useSelector(getCurrentUserId);
   const [joining, run] = useOneTask();
+  const close = useClose();
 
   const joinTeam = (teamId: string) =>
     run(async () => {
@@ -90,7 +91,7 @@ function useJoinTeam(userWithoutTeams: boolean) {
       await dispatch(getMyTeamMembers());
       await dispatch(handleTeamChange(teamId));
       if (userWithoutTeams) return resetToChannel({ disableTermsModal: true });
-      await dismissModal();
+      close();
     });
   return { joining, joinTeam };
 }

@@ -142,13 +142,19 @@ export const getOpenGraphMetadata = (url: string) =>
         : [],
   });
 
-/** Presses a button of a post, or chooses an option of its menu. */
-export const doPostActionWithCookie = (postId: string, actionId: string, actionCookie: string, selectedOption = '') =>
+/** Presses a button of a post, or chooses an option of its menu. A form that comes in answer opens unless `isLeft`. */
+export const doPostActionWithCookie = (
+  postId: string,
+  actionId: string,
+  actionCookie: string,
+  selectedOption = '',
+  isLeft = () => false,
+) =>
   request({
     call: () => Client4.doPostActionWithCookie(postId, actionId, actionCookie, selectedOption),
     store: (data) =>
-      data?.trigger_id ? { type: IntegrationTypes.RECEIVED_DIALOG_TRIGGER_ID, data: data.trigger_id } : [],
+      data?.trigger_id && !isLeft() ? { type: IntegrationTypes.RECEIVED_DIALOG_TRIGGER_ID, data: data.trigger_id } : [],
   });
 
-export const doPostAction = (postId: string, actionId: string, selectedOption = '') =>
-  doPostActionWithCookie(postId, actionId, '', selectedOption);
+export const doPostAction = (postId: string, actionId: string, selectedOption = '', isLeft = () => false) =>
+  doPostActionWithCookie(postId, actionId, '', selectedOption, isLeft);

@@ -8,6 +8,7 @@ import { Text } from '@/platform/text';
 import { splitLabel } from '@/posts/attachments/label';
 import type { AttachmentActionRecord } from '@/posts/attachments/read';
 import { selectAttachmentMenuAction } from '@/shell/chat/post';
+import { notePlace } from '@/shell/navigation/place';
 import { tellRefusal } from '@/shell/tell-refusal';
 import type { MenuOption, StoreState } from '@/store/state';
 import { EmojiView } from '@/ui/emoji/EmojiView';
@@ -58,7 +59,7 @@ function AttachmentActionButton({ action, postId, theme }: ActionProps & { theme
   const dispatch = useDispatch<Dispatch>();
   const style = getStyleSheet(theme);
   const handleActionPress = usePreventDoubleTap(async () => {
-    const { error } = await dispatch(doPostActionWithCookie(postId, id, cookie));
+    const { error } = await dispatch(doPostActionWithCookie(postId, id, cookie, '', notePlace().isLeft));
     if (error) dispatch(tellRefusal(error));
   }, PRESS_INTERVAL);
   return (

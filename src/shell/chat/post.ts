@@ -13,6 +13,7 @@ import { EMPTY_POST } from '@/entities/posts/received';
 import { getPost, getPostIdsInChannel } from '@/entities/posts/selectors';
 import { moveDraft } from '@/shell/chat/drafts';
 import { getChannelSinceValue } from '@/shell/chat/sidebar';
+import { notePlace } from '@/shell/navigation/place';
 import type { MenuOption, PostViewState } from '@/store/state';
 
 // --- Unread channels ---
@@ -110,7 +111,7 @@ export const selectAttachmentMenuAction =
     const earlier = getChosen();
     const chosen = { text, value };
     show(chosen);
-    const answer = await dispatch(doPostAction(postId, actionId, value));
+    const answer = await dispatch(doPostAction(postId, actionId, value, notePlace().isLeft));
     if (answer.error && getChosen() === chosen) show(earlier);
     return answer;
   };

@@ -95,8 +95,9 @@ function Selector<T extends { id: string }>({ componentId, source, ...list }: Se
   const choose = (_: string, row: T) => {
     if (hasChosen.current) return;
     hasChosen.current = true;
+    // First, so that whoever is told is back where they have asked.
+    popTopScreen(componentId);
     onSelect?.(row);
-    void popTopScreen(componentId);
   };
 
   return (

@@ -395,7 +395,7 @@ export type DialogSubmission = {
   team_id?: string;
 };
 /** What the server did not accept: a message for single elements, or one for all. */
-export type DialogAnswer = { errors?: Dict<string>; error?: string };
+export type DialogAnswer = { errors?: Dict<string> | null; error?: string };
 
 // --- Server ---------------------------------------------------------------
 

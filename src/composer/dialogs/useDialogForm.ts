@@ -58,7 +58,8 @@ export function useDialogForm(onError: (name?: string) => void) {
     return Object.fromEntries(found.flatMap(([name, text]) => (text ? [[name, text]] : [])));
   }
 
-  function takeAnswer({ errors: refused = {}, error: whole = '' }: DialogAnswer): void {
+  function takeAnswer({ errors, error: whole }: DialogAnswer): void {
+    const refused = errors ?? {};
     const isShownAtFields = checkIfErrorsMatchElements(refused, elements);
     // What belongs to no field was refused all the same.
     const text = whole || (isShownAtFields ? '' : (Object.values(refused)[0] ?? ''));

@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { sid } from '../server/ids';
+import { bulletins } from '../server/seed/texts';
 import type { PostRecord } from '../src/client/records';
 import english from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
@@ -149,4 +150,45 @@ test('the words of an answer outlive the message that it answers', async ({ app,
   await app.getByTestId('alert').getByRole('button').click();
   await expect(failed).toHaveCount(0);
   await expect(seen(app, 'message-input')).toHaveValue('I do, with cherries');
+});
+
+test('a message that is saved late closes no other one that is edited by then', async ({ app, server }) => {
+  await signIn(app);
+  await openChannel(app, 'General');
+  for (const text of ['Lunch at noon', 'Bring a chair']) {
+    await write(app, text);
+    await expect(post(app, text)).toBeVisible();
+  }
+  const save = seen(app, 'button-edit-post');
+  const message = seen(app, 'edit-message');
+  await server.delay({ method: 'PUT', path: '/posts/*/patch', ms: 3000 });
+  const saved = app.waitForResponse((response) => response.url().endsWith('/patch'));
+  await choose(app, 'Lunch at noon', 'edit');
+  await message.fill('Lunch at one');
+  await save.click();
+  await seen(app, 'button-close-edit-post').click();
+  await choose(app, 'Bring a chair', 'edit');
+  await message.fill('Bring two');
+  await saved;
+  await message.pressSequentially(' chairs', { delay: 50 });
+  await save.click();
+  await expect(post(app, 'Bring two chairs')).toBeVisible();
+  await expect(post(app, 'Lunch at one')).toBeVisible();
+});
+
+test('a double click on what opens a sheet chooses nothing in it', async ({ app }) => {
+  await signIn(app);
+  await app.getByText(bulletins['long-thread']?.title ?? '').click();
+  const options = seen(app, 'comment-options').last();
+  await options.scrollIntoViewIfNeeded();
+  await options.hover();
+  await app.mouse.down();
+  await app.mouse.up();
+  await expect(seen(app, 'post-option-block')).toBeVisible();
+  await app.mouse.down({ clickCount: 2 });
+  await app.mouse.up({ clickCount: 2 });
+  await expect(seen(app, 'post-options')).toBeVisible();
+  await app.keyboard.press('Escape');
+  await expect(seen(app, 'post-options')).toHaveCount(0);
+  await expect(app.getByText(english['post_body.blocked'].replace('{count}', '1'))).toHaveCount(0);
 });

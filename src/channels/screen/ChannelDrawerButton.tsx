@@ -3,6 +3,7 @@ import { useSelector } from 'react-redux';
 import { usePreventDoubleTap } from '@/common/timing';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
+import { noteBackButton } from '@/platform/navigation/quick-taps';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { Touchable } from '@/ui/touch/Touchable';
 
@@ -12,7 +13,7 @@ export function ChannelDrawerButton({ onPress }: { onPress: () => void }) {
   const goBack = usePreventDoubleTap(onPress);
   const label = useIntl().formatMessage({ id: 'mobile.rate.back' });
   return (
-    <Touchable onPress={goBack} accessibilityLabel={label} testID="back" style={styles.button}>
+    <Touchable ref={noteBackButton} onPress={goBack} accessibilityLabel={label} testID="back" style={styles.button}>
       <AmbrellIcon name="chevron-down-filled" size={24} color={textMuted} style={styles.icon} />
     </Touchable>
   );

@@ -6,6 +6,7 @@ import { getCoverHeight, getNavbarHeight } from '@/companies/cover/geometry';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { CachedImage } from '@/platform/image';
+import { noteBackButton } from '@/platform/navigation/quick-taps';
 import { Text } from '@/platform/text';
 import { popTopScreen } from '@/shell/navigation/navigation';
 import { AppIcon } from '@/ui/icons/AppIcon';
@@ -64,7 +65,13 @@ export function Cover({ picture, icon, name, description, scroll }: CoverProps) 
           {name}
         </Text>
       </Animated.View>
-      <Touchable testID="cover-back" accessibilityLabel={label} onPress={() => popTopScreen()} style={style.back}>
+      <Touchable
+        ref={noteBackButton}
+        testID="cover-back"
+        accessibilityLabel={label}
+        onPress={() => popTopScreen()}
+        style={style.back}
+      >
         <AppIcon name="arrow-left" size={24} style={style.arrow} />
       </Touchable>
     </Animated.View>

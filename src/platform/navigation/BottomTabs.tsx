@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { tabKeys } from '../touch/arrow-keys';
 import { barHeights, optionsOf, pressTab, tabsOptions } from './commands';
 import { layers } from './drawing';
+import { takeQuickTaps } from './quick-taps';
 import { useReach } from './reach';
 import { Icon } from './TopBar';
 import type { RootNode } from './tree';
@@ -20,6 +21,7 @@ export function BottomTabs({ root, options, bottomInset, live }: BottomTabsProps
   return (
     <View
       {...tabKeys}
+      {...takeQuickTaps(root.key)}
       ref={useReach(live, true)}
       role="tablist"
       aria-hidden={!live}

@@ -5,6 +5,7 @@ import { GestureRoot } from '../touch';
 import { barHeights } from './commands';
 import { hidden } from './hidden';
 import { type Moving, MovingView } from './motion';
+import { takeQuickTaps } from './quick-taps';
 import { Content } from './Registered';
 import { useReach } from './reach';
 import { TopBar } from './TopBar';
@@ -52,6 +53,7 @@ export const Frame = memo(function Frame({
   const ref = useReach(onTop);
   return (
     <MovingView
+      {...takeQuickTaps(node.key)}
       ref={ref}
       testID={`screen-${node.id}`}
       aria-hidden={!onTop}

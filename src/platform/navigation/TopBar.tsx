@@ -5,6 +5,7 @@ import type { IconImage } from '../icons/types';
 import { Text } from '../text';
 import { goBack } from './commands';
 import { sendButton } from './drawing';
+import { noteBackButton } from './quick-taps';
 import { Registered } from './Registered';
 import type { ScreenNode } from './tree';
 import type { Button, Options } from './types';
@@ -42,6 +43,7 @@ export function TopBar({ node, options, height, canGoBack }: TopBarProps) {
       )}
       {showsBack && (
         <Pressable
+          ref={noteBackButton}
           testID="back"
           accessibilityRole="button"
           aria-label={backButton.accessibilityLabel}

@@ -18,26 +18,6 @@ function enter(frame: HTMLElement, left: HTMLElement | null): void {
   frame.focus({ preventScroll: true });
 }
 
-const getPlace = ({ target }: Event): string => {
-  const element = target instanceof Element ? target : null;
-  const isBack = element?.closest('[data-testid=back]');
-  return isBack ? 'back' : (element?.closest('[data-testid^=screen-]')?.getAttribute('data-testid') ?? '');
-};
-
-/** The second half of a double click belongs to the first, and so to a screen that may just have closed. */
-let clicked = '';
-window.addEventListener(
-  'click',
-  (event) => {
-    const place = getPlace(event);
-    if (event.detail > 1 && place !== clicked) {
-      event.preventDefault();
-      event.stopPropagation();
-    } else clicked = place;
-  },
-  true,
-);
-
 /**
  * Takes a covered screen out of the keyboard's way and from screen readers. The focus goes on to the screen that covers
  * it, and comes back to where it was. A bar beside the screens gets back only the focus that it had.

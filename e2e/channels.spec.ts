@@ -264,9 +264,10 @@ test('what the server refuses is told and taken back', async ({ app, server }) =
   await seen(app, 'channel-password').fill(' ab ');
   await seen(app, 'button-edit-channel').click();
   await expect(app.getByText('Password must have at least 3 chars')).toBeVisible();
-  await seen(app, 'channel-password').fill('');
+  await seen(app, 'channel-password').fill('sesame');
   await seen(app, 'button-edit-channel').click();
   await expect(row(app, 'Odds')).toBeVisible();
+  expect(await server.as('hugo', 'GET', `/channels/${random}`)).toMatchObject({ password_protected: true });
   await expect(app.getByText('Roll again').filter({ visible: true })).toBeVisible();
   await seen(app, 'back').click();
   await expect(seen(app, 'channel-title')).toContainText('Odds');

@@ -2,7 +2,7 @@ import { sid } from '../server/ids';
 import { bulletins, channels } from '../server/seed/texts';
 import en from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
-import { seen, signIn } from './helpers';
+import { openChannel, seen, signIn } from './helpers';
 
 const SEARCH_TAB = 2;
 const payTopic = `topic-${sid('chan', 'commons pay')}`;
@@ -49,6 +49,23 @@ test('one search finds companies, topics and bulletins, and keeps its place', as
   await expect(seen(app, 'recent-search')).toContainText(['pay', '#nothing', 'tarnvik']);
   await seen(app, 'recent-search-remove').first().click();
   await expect(seen(app, 'recent-search')).toContainText(['#nothing', 'tarnvik']);
+});
+
+test('results that come late take nobody away from what they write elsewhere', async ({ app, server }) => {
+  const testing = await signIn(app);
+  await testing.evaluate(({ navigation }, tab) => navigation.switchTab(tab), SEARCH_TAB);
+  await server.delay({ method: 'POST', path: '/teams/*/posts/search', ms: 4000 });
+  const found = app.waitForResponse((response) => response.url().endsWith('/posts/search'));
+  await seen(app, 'search-input').fill('pay');
+  await seen(app, 'search-input').press('Enter');
+  await testing.evaluate(({ navigation }) => navigation.switchTab(0));
+  await openChannel(app, 'General');
+  const message = seen(app, 'message-input');
+  await message.click();
+  await found;
+  const text = 'I will be there at nine and bring the cake';
+  await app.keyboard.type(text, { delay: 20 });
+  await expect(message).toHaveValue(text);
 });
 
 test('topics show as one follows and leaves them', async ({ app, server }) => {

@@ -88,6 +88,8 @@ test('a person uses the app on a phone for a day', async () => {
   await app.answer('Are you sure?', 'Yes');
   await app.answer('Then it is done', 'OK');
   await app.see(channels.random?.title ?? '', 'screen-Channel');
+  await app.push({ type: 'message', channel_name: 'ben', message: 'Do you hear me?' });
+  await app.see('Do you hear me?');
 
   await app.closeWindow();
   const { id: question } = await benWrites('Are you there?');

@@ -135,6 +135,12 @@ export function launch() {
       view = openWindow();
       await setState('active');
     },
+    /** The server sends a push that has nothing to show. */
+    push: (data: Record<string, string>) =>
+      act(async () => {
+        const request = { content: { data }, trigger: { type: 'push', remoteMessage: { notification: null } } };
+        modules.get('ExpoNotificationsEmitter')?.emit('onDidReceiveNotification', { request });
+      }),
     /** Somebody taps a notification while the app runs. */
     tap: (data: Record<string, string>) =>
       act(async () =>

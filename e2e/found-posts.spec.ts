@@ -21,12 +21,19 @@ test('what is pinned is found through its channel, answers too, and leads to its
   await expect(seen(app, 'channel-title')).toContainText('Samples');
 });
 
-test('marked messages and mentions are listed with their channels', async ({ app }) => {
-  await signIn(app);
+test('marked messages and mentions are listed with their channels, and lead there', async ({ app }) => {
+  const testing = await signIn(app);
   await openScreen(app, 'FlaggedPosts');
   await expect(seen(app, 'found-posts')).toContainText(`Samples`);
   await expect(seen(app, 'found-posts').getByText(samples.flagged)).toBeVisible();
   await app.goBack();
   await openScreen(app, 'RecentMentions');
-  await expect(seen(app, 'found-posts').getByText('@anna could you have a look')).toBeVisible();
+  const mention = seen(app, 'found-posts').getByRole('article').filter({ hasText: '@anna could you have a look' });
+  await expect(mention).toBeVisible();
+  // A search in between takes nothing from the list.
+  await testing.evaluate(({ navigation }) => navigation.showSearchModal('#nothing'));
+  await expect(app.getByText(english['mobile.placeholder.topic.title']).first()).toBeVisible();
+  await seen(app, 'close-search').click();
+  await mention.getByText('General', { exact: true }).click();
+  await expect(seen(app, 'channel-title')).toContainText('General');
 });

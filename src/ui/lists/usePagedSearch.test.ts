@@ -50,6 +50,9 @@ test('searches for what was typed last, and keeps what was chosen', async () => 
   await wait();
   act(() => result.current.search('Anna'));
   await wait();
+  // Keyboards put a blank behind the word.
+  act(() => result.current.search('Anna '));
+  await wait();
   expect(search.mock.calls).toEqual([['an'], ['anna']]);
   await act(async () => answers[1]?.(['anna', 'ben']));
   await act(async () => answers[0]?.(['andrew']));

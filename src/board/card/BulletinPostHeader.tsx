@@ -35,12 +35,12 @@ type HeaderProps = {
 
 /** Says where a bulletin stands, who has written it and when. */
 export function BulletinPostHeader({ binding, theme, showUserProfile, isAnonymous, children }: HeaderProps) {
-  const { post, isBlocked, isCompanyChannel, topicName, topicChannelId, topicUserId } = binding;
+  const { post, isBlocked, isCompanyChannel, topicName, topicUserId } = binding;
   const dispatch = useDispatch<Dispatch>();
   const style = getStyleSheet(theme);
   const goToTopicScreen = usePreventDoubleTap(() => {
-    if (binding.isChat) void dispatch(openChannel(topicChannelId));
-    else openTopicPage(topicChannelId, topicName, isCompanyChannel);
+    if (binding.isChat) void dispatch(openChannel(post.channel_id));
+    else openTopicPage(post.channel_id, topicName, isCompanyChannel);
   });
 
   const info = isAnonymous ? (
@@ -71,7 +71,7 @@ export function BulletinPostHeader({ binding, theme, showUserProfile, isAnonymou
             <ProfilePicture userId={topicUserId} size={PICTURE_SIZE} showStatus={false} />
           </View>
         ) : (
-          <ChannelIcon channelId={topicChannelId} size={PICTURE_SIZE} containerStyle={style.picture} />
+          <ChannelIcon channelId={post.channel_id} size={PICTURE_SIZE} containerStyle={style.picture} />
         )}
       </Touchable>
       <View style={style.lines}>

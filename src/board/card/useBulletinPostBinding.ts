@@ -42,7 +42,6 @@ export function useBulletinPostBinding({ postId = '', post: given }: { postId?: 
       hasBeenDeleted: post.state === Posts.POST_DELETED,
       isBlocked: isUserBlocked(post.user_id, getMyPreferences(state)),
       topicName: (conversation ?? channel)?.display_name ?? '',
-      topicChannelId: channel?.id ?? '',
       isChat: channel !== undefined && channel.type !== General.BB_CHANNEL,
       /** A private conversation has no picture but those of its people. */
       topicUserId: conversation && (conversation.teammate_id ?? post.user_id),

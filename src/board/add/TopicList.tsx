@@ -9,6 +9,7 @@ import { Text } from '@/platform/text';
 import { dismissModal } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
 import { ChannelIcon } from '@/ui/images/ChannelIcon';
+import { EmptyStatePlaceholder, PLACEHOLDER_TYPE } from '@/ui/placeholders/EmptyStatePlaceholder';
 import { SheetHeader } from '@/ui/sheets/SheetHeader';
 import { SlideUpPanel, type SlideUpPanelHandle } from '@/ui/sheets/SlideUpPanel';
 import { Typography } from '@/ui/styles/global-styles';
@@ -80,6 +81,7 @@ export function TopicList({ onSelectChannel }: TopicListProps) {
         </>
       )}
       {topics.map(renderTopic)}
+      {!companyChannel && !topics.length && <EmptyStatePlaceholder type={PLACEHOLDER_TYPE.TOPIC} />}
     </SlideUpPanel>
   );
 }

@@ -42,7 +42,7 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
     paddingHorizontal: 12,
     borderRadius: 16,
     borderWidth: 1,
-    borderColor: colors.layoutDivider,
+    borderColor: colors.stateInfo,
     backgroundColor: colors.layoutTop,
   },
   text: { ...Typography.Micro, color: colors.stateInfo },

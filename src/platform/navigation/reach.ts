@@ -1,12 +1,15 @@
 import { type RefObject, useLayoutEffect, useRef } from 'react';
-import { Keyboard, type View } from 'react-native';
+import { TextInput, type View } from 'react-native';
 
 /**
- * On the phone touches and screen readers are kept away from a covered screen by its own properties. Its keyboard would
- * lie over the new one and write on below it.
+ * On the phone touches and screen readers are kept away from a covered screen by its own properties. A field that has the
+ * keyboard would keep it: over the new screen, and writing on below it.
  */
-export function useReach(onTop: boolean, isBar = false): RefObject<View | null> {
-  const isWritable = onTop && !isBar;
-  useLayoutEffect(() => (isWritable ? () => Keyboard.dismiss() : undefined), [isWritable]);
-  return useRef<View>(null);
+export function useReach(onTop: boolean, _isBar = false): RefObject<View | null> {
+  const frame = useRef<View>(null);
+  useLayoutEffect(() => {
+    const field = onTop ? null : TextInput.State.currentlyFocusedInput();
+    if (field && frame.current?.contains(field)) field.blur();
+  }, [onTop]);
+  return frame;
 }

@@ -1,6 +1,6 @@
 import type { Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
-import { loadMe } from '@/entities/users/sign-in';
+import { leaveEarlierSignIn, loadMe } from '@/entities/users/sign-in';
 
 export * from '@/entities/general/server';
 
@@ -8,6 +8,7 @@ export * from '@/entities/general/server';
 export const setStoreFromLocalData =
   ({ token, url }: { token: string; url: string }): Thunk<true> =>
   async (dispatch) => {
+    dispatch(leaveEarlierSignIn());
     Client4.setToken(token);
     Client4.setUrl(url);
     return dispatch(loadMe());

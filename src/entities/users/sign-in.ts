@@ -2,8 +2,9 @@ import { ChannelTypes } from '@/client/action-types/channels';
 import { TeamTypes } from '@/client/action-types/teams';
 import { UserTypes } from '@/client/action-types/users';
 import { bindClientFunc, requestData } from '@/client/actions/helpers';
-import type { Thunk } from '@/client/actions/types';
+import type { PlainThunk, Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
+import { General } from '@/client/constants/general';
 import type { ClientConfig, TeamMembership, TeamUnread, UserRecord } from '@/client/records';
 import { renewSession } from '@/common/per-session';
 import { isMinimumServerVersion } from '@/common/versions';
@@ -17,6 +18,7 @@ import { onlyLog, request } from '@/entities/request';
 import { loadRolesOf } from '@/entities/roles/actions';
 import { getMyTeamMembers, getMyTeams, getMyTeamUnreads } from '@/entities/teams/loading';
 import { receivedMe } from '@/entities/users/received';
+import { getStateAfterSignOut } from '@/store/signed-out-state';
 
 // --- Signing in ---
 
@@ -56,12 +58,21 @@ function withUnreads(memberships: TeamMembership[], unreads: TeamUnread[] | null
 const needsAllEmojis = (version: string, config: ClientConfig): boolean =>
   !isMinimumServerVersion(version, 4, 7) && config.EnableCustomEmoji === 'true';
 
+/**
+ * Whoever gave up one sign-in and succeeds with another may have the first one still on its way, or half through. Its answer
+ * would take over, and what it has stored is another person's.
+ */
+export const leaveEarlierSignIn = (): PlainThunk => (dispatch, getState) => {
+  renewSession();
+  const state = getState();
+  if (getCurrentUserId(state)) dispatch({ type: General.OFFLINE_STORE_PURGE, state: getStateAfterSignOut(state) });
+};
+
 /** Loads what a signed-in user needs. Only after it the sign-in counts as done. */
 export const afterLoginSuccess =
   (user: UserRecord): Thunk<true> =>
   async (dispatch, getState) => {
-    // An attempt that was given up may still be on its way, and its answer would change the account again.
-    if (user.id !== getCurrentUserId(getState())) renewSession();
+    if (user.id !== getCurrentUserId(getState())) dispatch(leaveEarlierSignIn());
     dispatch(receivedMe(user));
     Client4.setUserId(user.id);
     Client4.setUserRoles(user.roles);

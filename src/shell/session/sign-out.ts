@@ -3,7 +3,6 @@ import { renewSession } from '@/common/per-session';
 import { getStore, StoreHolder } from '@/common/store-holder';
 import { forgetAllPicked } from '@/entities/files/picked';
 import { resetMomentLocale } from '@/i18n/loader';
-import * as device from '@/platform/device';
 import { clearCookies } from '@/platform/http';
 import { google } from '@/platform/socialSignIn';
 import { plainStore } from '@/platform/storage';
@@ -14,30 +13,7 @@ import { cancelAll } from '@/shell/files/transfers';
 import { close } from '@/shell/live/websocket';
 import { clearScreens } from '@/shell/navigation/navigation';
 import { removeAppCredentials } from '@/shell/session/credentials';
-import { initialState } from '@/store/initial-state';
-import type { StoreState } from '@/store/state';
-
-/** What the next person may find: the app, the device and the server, but nobody's data. */
-function getStateAfterSignOut({ device: window, entities, views }: StoreState): StoreState {
-  const { general, preferences } = initialState.entities;
-  return {
-    ...initialState,
-    app: { build: device.buildNumber, version: device.appVersion, previousVersion: device.appVersion },
-    device: window,
-    entities: {
-      ...initialState.entities,
-      general: { ...general, deviceToken: entities.general.deviceToken },
-      preferences: { ...preferences, devicePreferences: entities.preferences.devicePreferences },
-    },
-    views: {
-      ...initialState.views,
-      i18n: { locale: device.locales[0]?.languageCode ?? '' },
-      root: { ...initialState.views.root, hydrationComplete: true },
-      selectServer: { serverUrl: views.selectServer.serverUrl },
-    },
-    _persist: { rehydrated: true },
-  };
-}
+import { getStateAfterSignOut } from '@/store/signed-out-state';
 
 const report = (what: string) => (error: unknown) => console.warn(`After the sign-out ${what} stayed`, error);
 

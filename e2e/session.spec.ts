@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { sid } from '../server/ids';
+import { PASSWORD } from '../server/seed/texts';
 import english from '../src/i18n/catalogues/en.json';
 import mongolian from '../src/i18n/catalogues/mn.json';
 import type { FilesModule } from '../src/platform/files/types';
@@ -174,6 +175,38 @@ test('a session that has ended elsewhere lets one copy what was written, also in
     });
   for (const page of [other, app]) await expect(firstScreen(page)).toBeVisible();
   expect(await readDevice(app)).not.toContain('A half-written line');
+});
+
+test('a sign-out without a connection ends the session on the server once that is back', async ({ app, server }) => {
+  const testing = await signIn(app);
+  const token = await testing.evaluate(({ Client4 }) => Client4.getToken());
+  const ask = () => fetch(`${server.url}/api/v4/users/me`, { headers: { Authorization: `Bearer ${token}` } });
+  await app.context().setOffline(true);
+  await testing.evaluate(({ store, actions }) => void store.dispatch(actions.session.logout()));
+  await expect(firstScreen(app)).toBeVisible();
+  expect((await ask()).status).toBe(200);
+  await app.context().setOffline(false);
+  await expect.poll(async () => (await ask()).status).toBe(401);
+  expect(JSON.stringify(await app.context().cookies())).not.toContain(token);
+});
+
+test('a sign-in that was given up does not take over from the next one', async ({ app, server }) => {
+  const testing = await appTesting(app);
+  const attempt = (name: string) =>
+    testing.evaluateHandle(
+      ({ store, actions }, [login, password]) => ({ ended: store.dispatch(actions.users.login(login, password)) }),
+      [name, PASSWORD] as const,
+    );
+  await server.delay({ method: 'GET', path: '/users/me/preferences', ms: 1000 });
+  await server.delay({ method: 'POST', path: '/users/login', ms: 1000 });
+  const late = app.waitForResponse((response) => response.url().endsWith('/users/login'));
+  await attempt('carl');
+  await attempt('ben');
+  await app.waitForFunction(() => globalThis.appTesting?.store.getState().entities.users.currentUserId);
+  await (await attempt('anna')).evaluate(({ ended }) => ended);
+  await late;
+  const known = () => testing.evaluate(({ store }) => Object.keys(store.getState().entities.users.profiles));
+  expect(await known()).toEqual([sid('user', 'anna')]);
 });
 
 test('a session survives a crash of the browser, which writes its address late', async ({ app }) => {

@@ -48,7 +48,7 @@ function readServerHeaders(headers: Record<string, string>): void {
   }
 }
 
-async function sendRequest(url: string, options: FetchOptions): Promise<Answer> {
+export async function sendRequest(url: string, options: FetchOptions): Promise<Answer> {
   const request = Client4.getOptions(options, url);
   try {
     return await send(url, {

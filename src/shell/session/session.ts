@@ -16,6 +16,7 @@ import { getDataRetentionPolicy } from '@/entities/general/server';
 import { getStatusForUserId } from '@/entities/users/selectors';
 import { autoUpdateTimezone, getDeviceTimezoneAsync, isTimezoneEnabled } from '@/shell/device/time-zone';
 import { setAppCredentials } from '@/shell/session/credentials';
+import { endOnServer } from '@/shell/session/end-on-server';
 import { tellOfLostSession } from '@/shell/session/lost-session';
 import type { LoginBundle } from '@/store/login-bundle';
 import type { StoreState } from '@/store/state';
@@ -148,7 +149,7 @@ export const logout =
   async () => {
     // All guests share one session, which goes on for the others.
     const isShared = AppConfig.GuestToken !== '' && Client4.getToken() === AppConfig.GuestToken;
-    if (!skipServer && !isShared) Client4.logout().catch(() => {});
+    if (!skipServer && !isShared) void endOnServer();
     EventEmitter.emit('NAVIGATION_RESET');
     return { data: true };
   };

@@ -116,9 +116,14 @@ export const preferencesEvent = (
   preferences: PreferenceRecord[],
 ): Outgoing => ({ event, data: { preferences }, broadcast: { user_id: userId }, to: [userId] });
 
-export const addedToTeam = (teamId: string, userId: string): Outgoing => ({
-  event: 'added_to_team',
-  data: { team_id: teamId, user_id: userId },
-  broadcast: { user_id: userId },
-  to: [userId],
-});
+const teamEvent =
+  (event: 'added_to_team' | 'leave_team') =>
+  (teamId: string, userId: string): Outgoing => ({
+    event,
+    data: { team_id: teamId, user_id: userId },
+    broadcast: { user_id: userId },
+    to: [userId],
+  });
+
+export const addedToTeam = teamEvent('added_to_team');
+export const leftTeam = teamEvent('leave_team');

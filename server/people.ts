@@ -2,7 +2,7 @@ import { randomBytes } from 'node:crypto';
 import { General } from '@/client/constants/general';
 import { POST_TYPES } from '@/client/constants/posts';
 import type { ChannelMembership, ChannelRecord, UserRecord } from '@/client/records';
-import { addedToTeam, userAdded } from './events';
+import { addedToTeam, leftTeam, userAdded } from './events';
 import type { Call } from './http';
 import { addSystemPost } from './posts/create';
 import { addMember, makeChannel, makeUser } from './records';
@@ -89,4 +89,14 @@ export function joinTeam(call: Call, teamId: string, user: UserRecord, by?: User
     const channel = world.channelNamed(teamId, name);
     if (channel) joinChannel(call, channel, user, by);
   }
+}
+
+/** Whoever leaves a team leaves its channels, too. */
+export function leaveTeam(call: Call, teamId: string, user: UserRecord): void {
+  const { world } = call;
+  if (!world.teamMembersOf(teamId).delete(user.id)) return;
+  for (const channel of world.channelsOf(user.id)) {
+    if (channel.team_id === teamId) world.membersOf(channel.id).delete(user.id);
+  }
+  call.emit(leftTeam(teamId, user.id));
 }

@@ -112,6 +112,18 @@ test('signing up makes an account with a code from the mail', async () => {
   expect((await request('POST', '/users/login', login('new1', 'a good password'))).status).toBe(200);
 });
 
+test('who changes company leaves the old one with its channels', async () => {
+  const email = 'anna@vessaly.example';
+  await request('POST', '/users/email/verify/send', { email }, 'anna');
+  const [mail] = await server.mail(email);
+  await request('POST', '/users/email/verify', { email, token: mail?.code }, 'anna');
+  const teams = (await request('GET', '/users/me/teams', undefined, 'anna')).answer as { id: string }[];
+  expect(teams.map((team) => team.id)).toEqual([commons, id('team', 'vessaly')]);
+  expect((await request('GET', `/channels/${id('chan', 'tarnvik general')}/posts`, undefined, 'anna')).status).toBe(
+    403,
+  );
+});
+
 test('the home feeds have three pages of bulletins, counted from 1, with whole threads', async () => {
   const page = async (number: number, feed = 'thisisazarndefaultbulletin') =>
     (await request('GET', `/channels/${feed}/posts?page=${number}&per_page=60`, undefined, 'anna'))

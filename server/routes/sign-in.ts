@@ -3,7 +3,7 @@ import type { UserRecord } from '@/client/records';
 import { ApiError, badRequest, forbidden } from '../errors';
 import { userUpdated } from '../events';
 import { type Call, ok, open, type Routes } from '../http';
-import { joinTeam, newAccount, sessionCookies, signIn } from '../people';
+import { joinTeam, leaveTeam, newAccount, sessionCookies, signIn } from '../people';
 import { needAddress, sendCode, takeCode } from '../services/mail';
 import { isGuest, type World } from '../world';
 
@@ -81,6 +81,8 @@ function setCompany(call: Call, me: UserRecord, email: string): void {
   me.is_unknown_domain = !company;
   me.is_verified = company !== undefined;
   if (!company) return;
+  const { team_id: earlier } = me.props;
+  if (earlier && earlier !== company.id) leaveTeam(call, earlier, me);
   me.props = { ...me.props, team_id: company.id, team_name: company.display_name };
   joinTeam(call, company.id, me);
 }

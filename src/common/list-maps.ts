@@ -16,3 +16,12 @@ export const notificationListToMap = listToMap;
 export function getTeamIdByType(teams: readonly { id: string; type: string }[], type: string): string {
   return teams.find((team) => team.type === type)?.id ?? '';
 }
+
+/** The company that the user's own record names comes first: a server may keep people in the one that they worked for before. */
+export function ownFirst<Team extends { id: string }>(
+  teams: readonly Team[],
+  user: { props?: { team_id?: string } } | undefined,
+): Team[] {
+  const isOwn = (team: Team) => team.id === user?.props?.team_id;
+  return [...teams].sort((a, b) => Number(isOwn(b)) - Number(isOwn(a)));
+}

@@ -5,16 +5,19 @@ import { EventEmitter } from '@/common/events';
 import type { AppStore } from '@/common/store-holder';
 import { selectDefaultTeam } from '@/shell/session/team-selection';
 import { appReducers, completeState, createReducer, serviceReducers } from '@/store/root-reducer';
-import { makeTeam } from '@/testing/fixtures';
+import { makeTeam, makeUser } from '@/testing/fixtures';
 
 const global = makeTeam('global');
 const company = makeTeam('company', { type: 'C' });
+const earlier = makeTeam('earlier', { type: 'C' });
+const me = makeUser('me', { props: { team_id: 'company' } });
 const membership = { user_id: 'me', roles: '', delete_at: 0, msg_count: 0, mention_count: 0 };
 
 type Case = { mine: (typeof global)[]; answer?: (typeof global)[] | Error; chosen: [string, string]; event?: string };
 
 test.each<[string, Case]>([
   ['both teams', { mine: [company, global], chosen: ['global', 'company'] }],
+  ['an earlier company, too', { mine: [earlier, company, global], chosen: ['global', 'company'] }],
   ['a team that only the server knows', { mine: [], answer: [global], chosen: ['global', ''] }],
   ['no global team', { mine: [company], answer: [company], chosen: ['', ''], event: 'NAVIGATION_NO_TEAMS' }],
   ['no answer', { mine: [], answer: new Error('No.'), chosen: ['', ''], event: 'NAVIGATION_ERROR_TEAMS' }],
@@ -30,7 +33,7 @@ test.each<[string, Case]>([
   );
   const store: AppStore = legacy_createStore(
     createReducer(serviceReducers, appReducers),
-    completeState({ entities: { teams: { teams, myMembers } } }),
+    completeState({ entities: { teams: { teams, myMembers }, users: { currentUserId: 'me', profiles: { me } } } }),
     applyMiddleware(thunk),
   );
 

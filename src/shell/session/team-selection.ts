@@ -5,7 +5,14 @@ import type { PlainThunk } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import type { TeamRecord } from '@/client/records';
 import { EventEmitter } from '@/common/events';
-import { getCurrentCompanyTeamId, getCurrentTeamId, getTeamMemberships, getTeams } from '@/entities/base';
+import { ownFirst } from '@/common/list-maps';
+import {
+  getCurrentCompanyTeamId,
+  getCurrentTeamId,
+  getCurrentUser,
+  getTeamMemberships,
+  getTeams,
+} from '@/entities/base';
 import {
   getBulletinChannelsInTeam,
   getChannelIdByName,
@@ -49,7 +56,7 @@ export const selectDefaultTeam = (): PlainThunk<Promise<void>> => async (dispatc
   const state = getState();
   const teams = getTeams(state);
   const mine = Object.keys(getTeamMemberships(state)).flatMap((id) => teams[id] ?? []);
-  const company = selectAvailableCompanyTeam(mine);
+  const company = selectAvailableCompanyTeam(ownFirst(mine, getCurrentUser(state)));
   let global = selectFirstAvailableTeam(mine);
 
   if (!global) {

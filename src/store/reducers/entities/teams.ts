@@ -2,7 +2,7 @@ import { GroupTypes, SchemeTypes, TeamTypes } from '@/client/action-types/teams'
 import { UserTypes } from '@/client/action-types/users';
 import { General } from '@/client/constants/general';
 import type { Dict, TeamRecord, TeamStats } from '@/client/records';
-import { getTeamIdByType, teamListToMap } from '@/common/list-maps';
+import { getTeamIdByType, ownFirst, teamListToMap } from '@/common/list-maps';
 import { combine, each, keyReducer, type With } from '@/store/reducers/create';
 import { linkedGroups } from '@/store/reducers/entities/linked-groups';
 import { membersInTeam, myMembers } from '@/store/reducers/entities/team-members';
@@ -21,7 +21,7 @@ export const teams = combine<TeamsState>({
     [TeamTypes.SELECT_TEAM]: (_, { data }) => data,
   }),
   currentCompanyTeamId: keyReducer<string>('', {
-    [UserTypes.LOGIN]: (_, { data }) => getTeamIdByType(data.teams, General.COMPANY_TEAM),
+    [UserTypes.LOGIN]: (_, { data }) => getTeamIdByType(ownFirst(data.teams, data.user), General.COMPANY_TEAM),
     [TeamTypes.SELECT_COMPANY_TEAM]: (_, { data }) => data,
     [UserTypes.LOGOUT_SUCCESS]: 'initial',
   }),

@@ -109,12 +109,13 @@ export class LocalServer {
     if (fault && !fault.late) return fail(response, fault);
     const call = start(path, world.liveSession(tokenOf(request)));
     call.authorization = tokenOf(request);
-    const result = await this.run(call);
+    let result = await this.run(call);
     const deliver = () => {
       // A reset in between has made another world, in which these events never happened.
       if (this.world === world) this.hub.deliver(call.events);
     };
     if (delay !== undefined) {
+      result = asOfNow(result);
       deliver();
       await wait(delay);
     } else if (call.events.length > 0) {
@@ -171,6 +172,12 @@ export class LocalServer {
     else if (result instanceof Error) sendError(response, result);
     else sendJson(response, 200, result);
   }
+}
+
+/** An answer that waits tells nothing of what changes meanwhile. */
+function asOfNow(result: unknown): unknown {
+  const isMade = result instanceof Reply || result instanceof Status || result instanceof Error;
+  return isMade ? result : structuredClone(result);
 }
 
 function sendError(response: ServerResponse, error: unknown): void {

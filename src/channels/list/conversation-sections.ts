@@ -1,5 +1,5 @@
 import { createSelector } from 'reselect';
-import { getUnreads } from '@/channels/list/unread-count';
+import { getChannelUnreads } from '@/channels/list/unread-count';
 import { General } from '@/client/constants/general';
 import { Preferences } from '@/client/constants/preferences';
 import type { ChannelRecord, Dict, PreferenceRecord, UserRecord } from '@/client/records';
@@ -56,7 +56,7 @@ function isArchived(users: Dict<UserRecord>, currentUserId: string, channel: Cha
 }
 
 /** The user's conversations, which belong to no team, and their channels of the current team. */
-const getDirectChannels = createSelector(
+const getListedChannels = createSelector(
   [
     getAllChannels,
     getChannelsInTeam,
@@ -83,7 +83,7 @@ function isHidden(state: StoreState, channel: ChannelRecord): boolean {
   return (
     shouldHideDefaultChannel(state, channel) &&
     !isFavoriteChannel(getMyPreferences(state), id) &&
-    !getUnreads(channel, getMyChannelMember(state, id)).showChannelAsUnread
+    !getChannelUnreads(channel, getMyChannelMember(state, id)).showChannelAsUnread
   );
 }
 
@@ -105,7 +105,7 @@ const getGeneralChannels = createSelector([getChannelsOfEverybody, getHiddenIds]
 );
 
 /** The newest activity comes first. The making of a channel is one, too. */
-export const getDirectChannelIds = createIdsSelector([getDirectChannels, getLastPostTimes], (channels, lastPostTimes) =>
+export const getDirectChannelIds = createIdsSelector([getListedChannels, getLastPostTimes], (channels, lastPostTimes) =>
   channels
     .map(({ id, create_at, last_post_at }) => ({
       id,
@@ -119,7 +119,7 @@ export const getGeneralChannelIds = createIdsSelector([getGeneralChannels], (cha
 
 /** What the button tells that leads to the list: mentions, -1 for a dot, 0 for nothing. */
 export const getChatBadgeCount = createSelector(
-  [getDirectChannels, getGeneralChannels, getMyChannelMemberships, getUsers, getCurrentUserId],
+  [getListedChannels, getGeneralChannels, getMyChannelMemberships, getUsers, getCurrentUserId],
   (direct, general, myMembers, users, currentUserId) =>
     toBadgeCount(countUnreads([...direct, ...general], myMembers, users, currentUserId)),
 );

@@ -1,5 +1,5 @@
 import { getChatBadgeCount, getDirectChannelIds, getGeneralChannelIds } from '@/channels/list/conversation-sections';
-import { formatUnreadCount, getUnreads } from '@/channels/list/unread-count';
+import { formatUnreadCount, getChannelUnreads } from '@/channels/list/unread-count';
 import { keyBy } from '@/entities/general/key-by';
 import { completeState } from '@/store/root-reducer';
 import { makeChannel, makeMember, makePost, makePreferences, makeUser } from '@/testing/fixtures';
@@ -14,7 +14,7 @@ test.each([
   ['more read than the channel knows of', 5, { msg_count: 9 }, 0, false],
 ])('%s', (_name, total_msg_count, membership, unreadMsgs, showChannelAsUnread) => {
   const channel = makeChannel('town', { total_msg_count });
-  expect(getUnreads(channel, makeMember('town', membership))).toMatchObject({ unreadMsgs, showChannelAsUnread });
+  expect(getChannelUnreads(channel, makeMember('town', membership))).toMatchObject({ unreadMsgs, showChannelAsUnread });
 });
 
 test('counts up to a hundred', () => {

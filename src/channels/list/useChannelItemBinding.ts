@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useSelector } from 'react-redux';
-import { getUnreads } from '@/channels/list/unread-count';
+import { getChannelUnreads } from '@/channels/list/unread-count';
 import { General } from '@/client/constants/general';
 import type { ChannelRecord } from '@/client/records';
 import { getCurrentUserId } from '@/entities/base';
@@ -43,7 +43,7 @@ export function useChannelItemBinding({ channelId, channel: given }: ChannelItem
   const displayName = teammate ? displayUsername(teammate, nameDisplay, false) : (channel?.display_name ?? '');
 
   return {
-    ...getUnreads(channel, member),
+    ...getChannelUnreads(channel, member),
     // Without a name there is nothing to show yet.
     channel: displayName ? channel : undefined,
     channelMembers,

@@ -260,7 +260,8 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
     backgroundColor: colors.layoutBottom,
   },
   purpose: { height: 110, paddingVertical: 12 },
-  help: { marginTop: 4, fontSize: 12, lineHeight: 16, color: colors.textMuted },
+  // No height of the lines: a browser that enlarges small texts would lay them over each other.
+  help: { marginTop: 4, fontSize: 12, color: colors.textMuted },
   avatar: { alignItems: 'center', marginTop: 24 },
   circle: {
     width: 94,
@@ -286,7 +287,7 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
     justifyContent: 'center',
     backgroundColor: colors.layoutBottom,
   },
-  choice: { flexDirection: 'row', alignItems: 'center', height: 70 },
+  choice: { flexDirection: 'row', alignItems: 'center', minHeight: 70 },
   choiceTexts: { flex: 1, marginLeft: 12 },
   choiceTitle: { fontSize: 16, color: colors.textHighlighted },
   password: { flexDirection: 'row', alignItems: 'center' },

@@ -23,7 +23,7 @@ export function StarInput({ label, value, onChange }: StarInputProps) {
   const theme = useSelector(getTheme);
   const { secondaryDark, layoutTop } = theme.colors;
   return (
-    <View accessibilityRole="radiogroup" accessibilityLabel={label} style={styles.row}>
+    <View accessibilityRole="radiogroup" accessibilityLabel={label} style={[styles.row, ownColors]}>
       {STARS.map((star) => (
         <Touchable
           key={star}
@@ -42,6 +42,9 @@ export function StarInput({ label, value, onChange }: StarInputProps) {
     </View>
   );
 }
+
+// Where the system takes all other colours away, these still tell what is chosen.
+const ownColors: object = { forcedColorAdjust: 'none' };
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'center', gap: 8 },

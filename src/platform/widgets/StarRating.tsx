@@ -27,13 +27,16 @@ export function StarRating(props: StarRatingProps) {
       accessible
       accessibilityRole="image"
       accessibilityLabel={`${Math.round(part * 500) / 100} / 5`}
-      style={[{ width: size * 5, height: size }, style]}
+      style={[{ width: size * 5, height: size }, ownColors, style]}
     >
       {row(emptyColor)}
       <View style={[styles.filled, { width: size * 5 * part }]}>{row(filledColor)}</View>
     </View>
   );
 }
+
+// Where the system takes all other colours away, these still tell a full star from an empty one.
+const ownColors: object = { forcedColorAdjust: 'none' };
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },

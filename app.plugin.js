@@ -24,7 +24,7 @@ const PIECES = [
   /** A package asks for a place to save a file and hands on a description of the answer, in which the address is cut. */
   override fun onActivityResult(requestCode: Int, resultCode: Int, data: Intent?) {
     // Other apps may answer with things that cannot be read here.
-    runCatching { data?.putExtra("address", data.dataString) }
+    runCatching { data?.dataString?.let { data.putExtra("address", it) } }
     super.onActivityResult(requestCode, resultCode, data)
   }
 

@@ -91,7 +91,8 @@ async function findFaults(folder) {
     ...['SEND', 'SEND_MULTIPLE']
       .filter((action) => !manifest.includes(`<action android:name="android.intent.action.${action}"/>`))
       .map((action) => `Other apps cannot share into it by ${action}.`),
-    !activity.includes('FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY') && 'A share that is done comes back at a later start.',
+    !activity.includes('FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY') &&
+      'What another app has asked for is done again at a later start.',
     !(await isOurs('splashscreen_logo.png', 'splash.png')) && 'It starts with the picture of the template.',
     !(manifest.includes('default_notification_icon') && (await isOurs('notification_icon.png', 'notification.png'))) &&
       'Its notifications have no symbol.',

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { type TextInput, useWindowDimensions, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
@@ -13,6 +13,7 @@ import { useIntl } from '@/i18n/IntlProvider';
 import type { IconImage } from '@/platform/icons/types';
 import { KeyboardBar } from '@/platform/keyboard';
 import { findCursor, useCursor } from '@/platform/keyboard/useCursor';
+import { unsavedEdits } from '@/shell/session/lost-session';
 import { ErrorText } from '@/ui/forms/ErrorText';
 import { TextInputWithLocalizedPlaceholder } from '@/ui/forms/TextInputWithLocalizedPlaceholder';
 import { useAskBeforeLeaving } from '@/ui/forms/useAskBeforeLeaving';
@@ -60,6 +61,11 @@ export function EditPost({ componentId, post, closeButton }: EditPostProps) {
   useNavigatorStyles(componentId, theme);
   const isChanged = message !== post.message;
   useAskBeforeLeaving(isChanged);
+  useEffect(() => {
+    const edits = unsavedEdits.current;
+    if (isChanged) edits.set(post.id, message);
+    return () => void edits.delete(post.id);
+  }, [isChanged, post.id, message]);
   useKeepOnEscape(componentId, isChanged);
   useTopBarButtons(componentId, {
     left: useCloseButton('close-edit-post', closeButton),

@@ -34,12 +34,18 @@ test('a relaunch after a fatal error keeps what was written, unless the app fail
   JavascriptAndNativeErrorHandler.errorHandler(new Error('A small one'), false, store);
   expect(alert).not.toHaveBeenCalled();
 
-  const relaunch = async () => {
+  const buttons = () => jest.mocked(alert).mock.lastCall?.[2] ?? [];
+  const relaunch = async (isSecond = false) => {
     JavascriptAndNativeErrorHandler.errorHandler(new Error('A big one'), true, store);
-    const [title, , buttons] = jest.mocked(alert).mock.lastCall ?? [];
-    expect(title).toBe('Unexpected error occurred');
+    expect(jest.mocked(alert).mock.lastCall?.[0]).toBe('Unexpected error occurred');
     jest.mocked(restart).mockClear();
-    buttons?.[0]?.onPress?.();
+    buttons()[0]?.onPress?.();
+    if (isSecond) {
+      while (buttons().length < 2) await new Promise((resolve) => setTimeout(resolve));
+      expect(jest.mocked(alert).mock.lastCall?.[1]).toContain('half a sen');
+      expect(buttons()[0]?.text).toBe('Copy Text');
+      buttons()[1]?.onPress?.();
+    }
     while (!jest.mocked(restart).mock.calls.length) await new Promise((resolve) => setTimeout(resolve));
     expect(setItem).toHaveBeenCalled();
   };
@@ -51,6 +57,6 @@ test('a relaunch after a fatal error keeps what was written, unless the app fail
     [['me:1'], ['me:1'], ['me:1']],
     ['half a sen', 'half an ans'],
   ]);
-  await relaunch();
+  await relaunch(true);
   expect(read()).toEqual([[], {}, [], [undefined, undefined, undefined], [undefined, undefined]]);
 });

@@ -10,6 +10,7 @@ import { close } from '@/shell/live/websocket';
 import { captureException, captureJSException, initializeSentry, LOGGER_NATIVE } from '@/shell/reports/crash-reports';
 import { restartApp } from '@/shell/restart';
 import { purgeOfflineStore } from '@/shell/root-actions';
+import { tellOfLostWords } from '@/shell/session/lost-session';
 import { getStateForRelaunch, getStateForReset } from '@/store/persistence/reset';
 
 const RELAUNCHED_AT = 'relaunched-at';
@@ -27,8 +28,11 @@ async function hasFailedAgain(failedAt: number): Promise<boolean> {
  * person has written goes only when the app has failed with it, too.
  */
 async function relaunch(failedAt: number): Promise<void> {
+  const { dispatch } = getStore();
   const isSecond = await hasFailedAgain(failedAt).catch(() => false);
-  getStore().dispatch(purgeOfflineStore(isSecond ? getStateForReset : getStateForRelaunch));
+  // What has failed may be the words themselves.
+  if (isSecond) await dispatch(tellOfLostWords(createIntl(DEFAULT_LOCALE))).catch(() => undefined);
+  dispatch(purgeOfflineStore(isSecond ? getStateForReset : getStateForRelaunch));
   await restartApp();
 }
 

@@ -4,7 +4,7 @@ import { perSession } from '@/common/per-session';
 import { StoreHolder } from '@/common/store-holder';
 import { getErrorText } from '@/i18n/errors';
 import type { MessageId } from '@/i18n/formatter';
-import { createIntl } from '@/i18n/IntlProvider';
+import { createIntl, type IntlShape } from '@/i18n/IntlProvider';
 import { alert } from '@/platform/alert';
 import { copyText } from '@/platform/sharing';
 import { getCurrentLocale } from '@/shell/device/locale';
@@ -13,6 +13,9 @@ import type { StoreState } from '@/store/state';
 
 /** What was written about each company and not sent yet, by the id of its team. */
 export const unsentReviews = perSession(() => new Map<string, { title: string; description: string }>());
+
+/** The new words of messages that are being changed, by the id of the message. */
+export const unsavedEdits = perSession(() => new Map<string, string>());
 
 /** What the person has written and the server has not got, as one text. */
 function getWrittenText(state: StoreState): string {
@@ -23,6 +26,7 @@ function getWrittenText(state: StoreState): string {
     ...posts.map(({ title, message }) => [title, message]),
     ...entries.map(({ bulletin, draft }) => [bulletin?.title, draft]),
     ...[...unsentReviews.current.values()].map(({ title, description }) => [title, description]),
+    ...[...unsavedEdits.current.values()].map((message) => [message]),
   ];
   return texts.flatMap((parts) => parts.filter((part) => part?.trim()).join('\n') || []).join('\n\n');
 }
@@ -47,22 +51,13 @@ export const confirmSignOut = (): PlainThunk<Promise<boolean>> => async (_dispat
   );
 };
 
-/** Says that the session has ended. Who has written something may copy it first: the sign-out that follows empties all. */
-export const tellOfLostSession = (): PlainThunk<Promise<void>> => async (_dispatch, getState) => {
-  const intl = createIntl(getCurrentLocale(getState()));
-  const say = (id: MessageId) => intl.formatMessage({ id });
-  const title = say('mobile.authentication_error.title');
-  const message = say('mobile.authentication_error.message');
-
-  if (!(await gatherWrittenText(getState))) {
-    alert(title, message);
-    return;
-  }
-  await new Promise<void>((goOn) => {
+/** Resolves once the person goes on. Until then what was written can be copied. */
+function letCopy(getState: GetState, intl: IntlShape, title: string, message: string, goOn: string): Promise<void> {
+  return new Promise((resolve) => {
     const copy = async () => {
       try {
         await copyText(await gatherWrittenText(getState));
-        goOn();
+        resolve();
       } catch (error) {
         alert('', getErrorText(intl, toError(error)));
         ask();
@@ -71,9 +66,30 @@ export const tellOfLostSession = (): PlainThunk<Promise<void>> => async (_dispat
     const ask = () =>
       alert(title, message, [
         // The first one has the focus, and the person may be in the middle of a word.
-        { text: say('mobile.post_info.copy_text'), onPress: () => void copy() },
-        { text: say('navbar_dropdown.logout'), onPress: goOn },
+        { text: intl.formatMessage({ id: 'mobile.post_info.copy_text' }), onPress: () => void copy() },
+        { text: goOn, onPress: () => resolve() },
       ]);
     ask();
   });
+}
+
+/** Says that the session has ended. Who has written something may copy it first: the sign-out that follows empties all. */
+export const tellOfLostSession = (): PlainThunk<Promise<void>> => async (_dispatch, getState) => {
+  const intl = createIntl(getCurrentLocale(getState()));
+  const say = (id: MessageId) => intl.formatMessage({ id });
+  const title = say('mobile.authentication_error.title');
+  const message = say('mobile.authentication_error.message');
+  if (await gatherWrittenText(getState)) await letCopy(getState, intl, title, message, say('navbar_dropdown.logout'));
+  else alert(title, message);
 };
+
+/** The same before a relaunch that keeps nothing of what was written. */
+export const tellOfLostWords =
+  (intl: IntlShape): PlainThunk<Promise<void>> =>
+  async (_dispatch, getState) => {
+    const text = await gatherWrittenText(getState);
+    const say = (id: MessageId) => intl.formatMessage({ id });
+    const message = `${say('mobile.post.failed_delete')}\n\n${text}`;
+    if (text)
+      await letCopy(getState, intl, say('mobile.error_handler.title'), message, say('mobile.error_handler.button'));
+  };

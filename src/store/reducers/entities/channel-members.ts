@@ -21,8 +21,9 @@ export const myMembers = keyReducer<Members>(
     [ChannelTypes.RECEIVED_MY_CHANNEL_MEMBER]: (state, { data }) => put(state, data.channel_id, data),
     [ChannelTypes.RECEIVED_MY_CHANNEL_MEMBERS]: (state, { data, remove = [] }) =>
       putAll(omit(state, ...remove), data, (member) => member.channel_id),
+    // Whoever has been removed while this was being saved is not in the channel again.
     [ChannelTypes.RECEIVED_CHANNEL_PROPS]: (state, { data }) =>
-      merge(state, data.channel_id, { notify_props: data.notifyProps }),
+      patch(state, data.channel_id, () => ({ notify_props: data.notifyProps })),
     [ChannelTypes.RECEIVED_LAST_VIEWED_AT]: (state, { data }) =>
       merge(state, data.channel_id, { last_viewed_at: data.last_viewed_at }),
     // A channel that counts mentions only has its messages read as they come.

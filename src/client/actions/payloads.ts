@@ -329,7 +329,7 @@ export interface Payloads {
   [SearchTypes.REMOVE_SEARCH_POSTS]: Nothing;
   [SearchTypes.REMOVE_SEARCH_TERM]: Data<{ teamId: string; terms: string }>;
   [SearchTypes.SEARCH_POSTS_FAILURE]: Nothing;
-  [SearchTypes.SEARCH_POSTS_REQUEST]: { isGettingMore?: boolean; data: { teamId: string; params: SearchParams } };
+  [SearchTypes.SEARCH_POSTS_REQUEST]: { isGettingMore?: boolean; data?: { teamId: string; params: SearchParams } };
   [SearchTypes.SEARCH_POSTS_SUCCESS]: Nothing;
   [StickerTypes.CLEAR_STICKERS]: Nothing;
   [StickerTypes.RECEIVED_STICKER]: Data<StickerRecord>;

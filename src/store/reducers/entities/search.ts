@@ -10,7 +10,7 @@ import { assign } from '@/store/reducers/records';
 import type { RecentSearch, SearchState } from '@/store/state';
 
 type OnePost = With<{ data: PostRecord }>;
-type Term = With<{ data: { teamId: string; params: SearchParams } }>;
+type Term = With<{ data?: { teamId: string; params: SearchParams } }>;
 
 const flaggedIn = (preferences: PreferenceRecord[]) =>
   preferences
@@ -31,7 +31,9 @@ function receivePinned(pinned: Dict<string[]>, action: OnePost): Dict<string[]> 
   return ids.includes(id) ? pinned : put(pinned, channel_id, [id, ...ids]);
 }
 
-function rememberTerm(recent: Dict<RecentSearch[]>, { data: { teamId, params } }: Term): Dict<RecentSearch[]> {
+function rememberTerm(recent: Dict<RecentSearch[]>, { data }: Term): Dict<RecentSearch[]> {
+  if (!data) return recent;
+  const { teamId, params } = data;
   const search = { terms: params.terms, isOrSearch: params.is_or_search };
   const searches = recent[teamId] ?? [];
   const isKnown = searches.some((other) => other.terms === search.terms);

@@ -8,6 +8,9 @@ import {
 } from '@/entities/files/helpers';
 import { getFileType, isDocument, isVideo } from '@/entities/files/kinds';
 import { getExtensionFromContentDisposition, getExtensionFromMime } from '@/entities/files/mime-types';
+import { forgetLeftPicked } from '@/entities/files/picked';
+import * as platformFiles from '@/platform/files';
+import { completeState } from '@/store/root-reducer';
 
 test.each([
   [1024, '1024 B'],
@@ -57,4 +60,21 @@ test('local ids and the size limit', () => {
   expect([{ MaxFileSize: '7' }, { MaxFileSize: '' }, undefined].map(getAllowedServerMaxFileSize)).toEqual([
     7, 52428800, 52428800,
   ]);
+});
+
+test('a start removes old copies of picked files, but none that a draft still needs', async () => {
+  const remove = jest.spyOn(platformFiles, 'removePicked').mockResolvedValue();
+  const draft = {
+    draft: '',
+    cursorPosition: 0,
+    files: [{ localPath: 'file:///waiting', clientId: 'a', name: 'a.png' }],
+  };
+  await forgetLeftPicked(completeState({ views: { channel: { drafts: { general: draft } } } }));
+  const isLeft = remove.mock.lastCall?.[0];
+  const copies = [
+    ['file:///waiting', 0],
+    ['file:///left', 0],
+    ['file:///fresh', Date.now()],
+  ] as const;
+  expect(copies.filter(([uri, pickedAt]) => isLeft?.(uri, pickedAt))).toEqual([copies[1]]);
 });

@@ -78,6 +78,15 @@ test.each<[string, AnyAction[], (state: UsersState) => unknown, unknown]>([
     (state) => [state.currentUserId, state.profiles.ann?.terms_of_service_id, state.profiles.ben?.terms_of_service_id],
     ['ben', 'old', 'sent'],
   ],
+  [
+    'an answer that was on its way while the own record changed is too old',
+    [
+      { type: 'RECEIVED_ME', data: user('ann', { nickname: 'Annie', update_at: 2 }) },
+      { type: 'RECEIVED_ME', data: user('ann', { nickname: 'Ann', update_at: 1 }) },
+    ],
+    (state) => state.profiles.ann?.nickname,
+    'Annie',
+  ],
 ])('%s', (_, actions, view, expected) => {
   expect(view(replay(users, actions, loaded))).toEqual(expected);
 });

@@ -12,11 +12,8 @@ const MAX_TEXT_SIZE = 512 * 1024;
 /** Other apps do not always tell when they close. */
 const VIEWER_TIME = 4000;
 
-/** The file that another app has just been given. */
-let shown = '';
-const forgetViewer = () => {
-  shown = '';
-};
+/** The files that other apps have just been given. */
+const shown = new Set<string>();
 
 /** Whether a file opens on a screen of the app. */
 export const isText = ({ mime_type, size }: FileInfo): boolean =>
@@ -24,8 +21,9 @@ export const isText = ({ mime_type, size }: FileInfo): boolean =>
 
 /** Another app shows a file that is on the device already. Tells the person when none can. */
 export async function openInViewer(intl: IntlShape, { name, extension }: FileInfo, path: string): Promise<void> {
-  if (shown === path) return;
-  shown = path;
+  if (shown.has(path)) return;
+  shown.add(path);
+  const forgetViewer = () => shown.delete(path);
   setTimeout(forgetViewer, VIEWER_TIME);
   try {
     await openDocument({

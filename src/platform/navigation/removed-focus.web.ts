@@ -16,38 +16,57 @@ export const hasFocus = (): boolean => document.activeElement !== null && docume
 export const findAgain = (element: HTMLElement): HTMLElement | null =>
   element.isConnected ? element : document.getElementById(element.id);
 
+/** Where to go on when the element has gone: to the message around it, or what stands behind it, or else before it. */
+function findNear(element: HTMLElement, frame: HTMLElement): (HTMLElement | null | undefined)[] {
+  const stops = element.matches(MESSAGE)
+    ? [...frame.querySelectorAll<HTMLElement>(MESSAGE)]
+    : [...frame.querySelectorAll<HTMLElement>(STOPS)].filter((stop) => stop.tabIndex >= 0);
+  return [
+    element.parentElement?.closest<HTMLElement>(MESSAGE),
+    ...stops.filter((stop) => isBehind(element, stop)),
+    ...stops.filter((stop) => isBehind(stop, element)).reverse(),
+  ];
+}
+
 /**
- * Some buttons take themselves away: a file is taken off, a pack is added. Whoever came to one by key goes on at what
- * stands behind it, or else before it, and not at the top of the page. What was in a message leads to the message.
+ * Some buttons take themselves away: a file is taken off, a pack is added. Whoever came to one by key goes on nearby, and
+ * not at the top of the page. Most browsers tell nothing when what has the focus is removed, so its place is noted before.
  */
 export function followRemovedFocus(frame: HTMLElement): () => void {
-  let isByKey = false;
-  const enter = ({ target }: FocusEvent) => {
-    isByKey = target instanceof HTMLElement && !isTextField(target) && target.matches(':focus-visible');
+  let focused: { element: HTMLElement; near: ReturnType<typeof findNear> } | undefined;
+  const forget = () => {
+    focused = undefined;
+    removals.disconnect();
   };
-  // The browser tells of the loss while the element is still in its place.
-  const leave = ({ target, relatedTarget }: FocusEvent) => {
-    if (!isByKey || relatedTarget || !(target instanceof HTMLElement)) return;
-    const stops = target.matches(MESSAGE)
-      ? [...frame.querySelectorAll<HTMLElement>(MESSAGE)]
-      : [...frame.querySelectorAll<HTMLElement>(STOPS)].filter((stop) => stop.tabIndex >= 0);
-    const near = [
-      target.parentElement?.closest<HTMLElement>(MESSAGE),
-      ...stops.filter((stop) => isBehind(target, stop)),
-      ...stops.filter((stop) => isBehind(stop, target)).reverse(),
-    ];
+  const removals = new MutationObserver(() => {
+    if (!focused || focused.element.isConnected) return;
+    const { element, near } = focused;
+    forget();
     afterPainting(() => {
-      if (target.isConnected || hasFocus()) return;
       // A screen that leaves loses its buttons first, and the focus belongs to the one below.
-      if (frame.ariaHidden === 'true') return;
+      if (hasFocus() || frame.ariaHidden === 'true') return;
       // A row may also be gone because somebody has scrolled away from it.
-      const next = findAgain(target) ?? near.find((stop) => stop?.isConnected);
+      const next = findAgain(element) ?? near.find((stop) => stop?.isConnected);
       next?.focus({ preventScroll: true });
+    });
+  });
+
+  const enter = ({ target }: FocusEvent) => {
+    forget();
+    if (!(target instanceof HTMLElement) || isTextField(target) || !target.matches(':focus-visible')) return;
+    focused = { element: target, near: findNear(target, frame) };
+    removals.observe(frame, { childList: true, subtree: true });
+  };
+  const leave = ({ target }: FocusEvent) => {
+    // Where the browser does tell of a removal, the element is still in its place.
+    afterPainting(() => {
+      if (focused?.element === target && focused?.element.isConnected && document.activeElement !== target) forget();
     });
   };
   frame.addEventListener('focusin', enter);
   frame.addEventListener('focusout', leave);
   return () => {
+    forget();
     frame.removeEventListener('focusin', enter);
     frame.removeEventListener('focusout', leave);
   };

@@ -39,7 +39,8 @@ const lightPage = themes.default.colors.layoutTop;
 const REGIONS = [
   { english: `${ja}   Japan`, japanese: `${ja}   日本`, url: AppConfig.JapanServerUrl },
   { english: `${en}   Mongolia`, japanese: `${en}   モンゴル`, url: AppConfig.DefaultServerUrl },
-];
+  // Not every build has a server in each.
+].filter(({ url }) => url !== '');
 
 type Region = (typeof REGIONS)[number];
 
@@ -127,6 +128,7 @@ export function SelectServer({ allowOtherServers }: { allowOtherServers?: boolea
             activeValue={region && labelOf(region)}
             theme={themes.default}
             suffixCheckmark={false}
+            disabled={connecting}
             onItemSelected={(_, label) => setRegion(REGIONS.find((row) => labelOf(row) === label) ?? null)}
           />
         </View>

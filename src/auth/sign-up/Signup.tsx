@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { StepPage } from '@/auth/StepPage';
@@ -18,7 +18,7 @@ import { uploadProfileImage } from '@/settings/profile/upload-profile-image';
 import { flashMessage, resetToChannel } from '@/shell/navigation/navigation';
 import { setMfaPreflightDone } from '@/shell/session/session';
 import { useErrorFlash } from '@/ui/flash/useErrorFlash';
-import { FormTextInput } from '@/ui/forms/FormTextInput';
+import { FormTextInput, type FormTextInputHandle } from '@/ui/forms/FormTextInput';
 import { Button } from '@/ui/kit/Button';
 import { ProfilePicture } from '@/ui/people/ProfilePicture';
 import { useNavigatorStyles } from '@/ui/theme/theme';
@@ -33,6 +33,7 @@ export function Signup({ componentId }: { componentId: string }) {
   const [username, setUsername] = useState('');
   const [picture, setPicture] = useState<PickedFile | null>(null);
   const [isLoading, run] = useOneTask();
+  const field = useRef<FormTextInputHandle>(null);
   useNavigatorStyles(componentId, theme);
   useLogoutQuestion();
   useEffect(() => setMfaPreflightDone(false), []);
@@ -40,7 +41,10 @@ export function Signup({ componentId }: { componentId: string }) {
 
   const signUp = async () => {
     const named = await dispatch(patchUser({ username, id: currentUser.id }));
-    if (named.error) return showError(named.error);
+    if (named.error) {
+      field.current?.focus();
+      return showError(named.error);
+    }
     // The picture goes last: an account that has one counts as finished, and nobody would ask for its name again.
     const drawn = picture && (await dispatch(uploadProfileImage(picture)));
     if (drawn?.error) return showError(drawn.error);
@@ -49,12 +53,14 @@ export function Signup({ componentId }: { componentId: string }) {
   };
 
   const preSignUp = () => {
-    dismissKeyboard();
     const missing =
       (!username && 'mobile.flash_message.enter_nickname') ||
       (!picture && !hasCreatedProfile(currentUser) && 'mobile.flash_message.choose_avatar');
     if (missing) flashMessage(General.FEEDBACK_TYPES.WARN, '', '', 'mobile.flash_message.heyy', missing);
-    else void run(signUp);
+    else {
+      dismissKeyboard();
+      void run(signUp);
+    }
   };
 
   return (
@@ -70,11 +76,13 @@ export function Signup({ componentId }: { componentId: string }) {
           currentUser={currentUser}
           onChoose={setPicture}
           removeProfileImage={() => setPicture(null)}
+          chosen={picture?.fileName}
         >
           <ProfilePicture userId={currentUser.id} size={96} statusSize={32} edit imageUri={picture?.uri} />
         </ProfilePictureChooser>
       </View>
       <FormTextInput
+        inputRef={field}
         placeholder={intl.formatMessage({ id: 'login.nickname' })}
         returnKeyType="done"
         autoComplete="username-new"

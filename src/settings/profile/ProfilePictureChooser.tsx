@@ -44,6 +44,8 @@ type ProfilePictureChooserProps = {
   currentUser: UserRecord;
   onChoose: (file: PickedFile) => void;
   removeProfileImage: () => void;
+  /** The name of a picture that is not saved yet. */
+  chosen?: string;
   /** The picture, which is the button. */
   children: ReactNode;
 };
@@ -53,9 +55,11 @@ export function ProfilePictureChooser({
   currentUser,
   onChoose,
   removeProfileImage,
+  chosen,
   children,
 }: ProfilePictureChooserProps) {
   const intl = useIntl();
+  const label = intl.formatMessage({ id: 'avatars.choose' });
   const hasOwnPicture = Client4.getProfilePictureUrl(currentUser.id, currentUser.last_picture_update).includes('?');
   const removeOption: OptionItem = {
     text: { id: 'mobile.edit_profile.remove_profile_photo' },
@@ -77,7 +81,7 @@ export function ProfilePictureChooser({
   return (
     <AttachmentButton
       wrapper
-      label={intl.formatMessage({ id: 'avatars.choose' })}
+      label={chosen ? `${label}, ${chosen}` : label}
       browseFileTypes="image/*"
       canTakeVideo={false}
       canBrowseVideoLibrary={false}

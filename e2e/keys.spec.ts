@@ -60,6 +60,7 @@ test('the way to a conversation, and a message and what can be done with it, nee
   await expect(app.getByRole('dialog')).toBeFocused();
   await app.keyboard.press('Escape');
   await expect(message).toBeFocused();
+  await expect(message).toHaveAccessibleName(/^You By keys alone \d/);
   await app.keyboard.press('Escape');
   await expect(seen(app, 'channel-random')).toBeFocused();
 });

@@ -5,8 +5,10 @@ const mockAlert = jest.fn();
 jest.mock('@/platform/alert', () => ({ alert: (...args: unknown[]) => mockAlert(...args) }));
 
 test('what was written beside messages is shown before a sign-out takes it away', async () => {
-  const state = completeState({});
-  expect(await confirmSignOut()(jest.fn(), () => state)).toBe(true);
+  expect(await confirmSignOut()(jest.fn(), () => completeState({}))).toBe(true);
+  const files = [{ clientId: 'a', localPath: '', name: 'plan.pdf' }];
+  const drafts = { general: { draft: '', cursorPosition: 0, files } };
+  const state = completeState({ views: { channel: { drafts } } });
   unsentReviews.current.set('oskelle', { title: 'Loud but fun', description: '' });
   unsavedEdits.current.set('plan', 'At noon, not at nine');
   void confirmSignOut()(jest.fn(), () => state);
@@ -14,7 +16,7 @@ test('what was written beside messages is shown before a sign-out takes it away'
   await Promise.resolve();
   expect(mockAlert).toHaveBeenCalledWith(
     'Are you sure?',
-    expect.stringContaining('Loud but fun\n\nAt noon, not at nine'),
+    expect.stringContaining('plan.pdf\n\nLoud but fun\n\nAt noon, not at nine'),
     expect.anything(),
   );
 });

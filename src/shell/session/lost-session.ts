@@ -17,14 +17,14 @@ export const unsentReviews = perSession(() => new Map<string, { title: string; d
 /** The new words of messages that are being changed, by the id of the message. */
 export const unsavedEdits = perSession(() => new Map<string, string>());
 
-/** What the person has written and the server has not got, as one text. */
+/** What the person has written and the server has not got, as one text, with the names of its files. */
 function getWrittenText(state: StoreState): string {
   const { unsent, drafts, replies } = getWritten(state);
   const posts = Object.values(unsent).sort((a, b) => a.create_at - b.create_at);
   const entries = [...Object.values(drafts), ...Object.values(replies)];
   const texts = [
     ...posts.map(({ title, message }) => [title, message]),
-    ...entries.map(({ bulletin, draft }) => [bulletin?.title, draft]),
+    ...entries.map(({ bulletin, draft, files }) => [bulletin?.title, draft, ...(files ?? []).map(({ name }) => name)]),
     ...[...unsentReviews.current.values()].map(({ title, description }) => [title, description]),
     ...[...unsavedEdits.current.values()].map((message) => [message]),
   ];

@@ -88,6 +88,11 @@ test('what counts as a mention is saved on leaving, beside what another device h
   await openRow(app, 'mobile.notification_settings.mentions_replies', channelWide);
   await expect(channelWide).not.toBeChecked();
   expect(await readProps(server)).toEqual(changed);
+
+  // Whoever closes the page instead has saved it, too.
+  await channelWide.click();
+  await app.reload();
+  await expect.poll(() => readProps(server)).toEqual({ ...changed, channel: 'true' });
 });
 
 test('pushes, mails and automatic replies are chosen, and stay as they were when that is refused', async ({

@@ -5,6 +5,10 @@ import type { Answer, FetchOptions } from './types';
 
 type TextRequest = Omit<FetchOptions, 'body'> & { body?: string; timeout: number };
 
+/** What is sent while a page is being closed would end with it. Browsers take only short texts along. */
+const outlivesPage = (body = ''): boolean =>
+  typeof document !== 'undefined' && document.visibilityState === 'hidden' && body.length < 10_000;
+
 /** Sends text or nothing. The time runs anew once the answer has begun and at each piece of it. */
 export async function sendText(url: string, options: TextRequest): Promise<Answer> {
   const controller = new AbortController();
@@ -21,6 +25,7 @@ export async function sendText(url: string, options: TextRequest): Promise<Answe
       body: options.body,
       credentials: credentialsFor(url, options.credentials),
       signal: controller.signal,
+      keepalive: outlivesPage(options.body),
     });
     moved();
     return toAnswer(response, await readText(response, moved), url);

@@ -3,12 +3,12 @@ import type { TextInput } from 'react-native';
 import { useSelector } from 'react-redux';
 import { General } from '@/client/constants/general';
 import type { NotifyProps } from '@/client/records';
-import { useSteady } from '@/common/useSteady';
 import { getCurrentUser, getCurrentUserId } from '@/entities/base';
 import { getNotificationProps } from '@/entities/users/notification-props';
 import { getStatusForUserId } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { type AutoResponderEdits, getAutoResponderChanges } from '@/settings/notifications/auto-responder';
+import { useHandBack } from '@/settings/notifications/useHandBack';
 import { FramedTextInput } from '@/settings/rows/FramedTextInput';
 import { SettingsPage } from '@/settings/rows/SettingsPage';
 import { SettingsSection } from '@/settings/rows/SettingsSection';
@@ -19,7 +19,7 @@ const FOCUS_DELAY = 500;
 
 type AutoResponderProps = {
   componentId: string;
-  /** Saves what was changed here, when the screen is closed. */
+  /** Saves what was changed here, when the screen is closed or hidden. */
   onBack: (changes: NotifyProps) => void;
 };
 
@@ -39,7 +39,7 @@ export function NotificationSettingsAutoResponder({ componentId, onBack }: AutoR
     return () => clearTimeout(timer);
   }, []);
 
-  const handBack = useSteady(() => onBack(getAutoResponderChanges({ wasOn, stored, edits, defaultMessage })));
+  const handBack = useHandBack(getAutoResponderChanges({ wasOn, stored, edits, defaultMessage }), onBack);
   useEffect(() => handBack, [handBack]);
 
   return (

@@ -9,6 +9,7 @@ import { useScreen } from '@/platform/navigation';
 import { ChoiceDialog } from '@/settings/dialogs/ChoiceDialog';
 import { KeywordsDialog } from '@/settings/notifications/KeywordsDialog';
 import { joinMentionKeys, splitMentionKeys } from '@/settings/notifications/mention-keys';
+import { useHandBack } from '@/settings/notifications/useHandBack';
 import { SettingsPage } from '@/settings/rows/SettingsPage';
 import { SettingsSection } from '@/settings/rows/SettingsSection';
 import { SettingsSectionItem } from '@/settings/rows/SettingsSectionItem';
@@ -24,7 +25,7 @@ type MentionsProps = {
   componentId: string;
   /** Changed the last time, and not saved yet. */
   onTheirWay?: NotifyProps;
-  /** Saves what was changed here, when the screen is left. */
+  /** Saves what was changed here, when the screen is left or hidden. */
   onBack: (changes: NotifyProps) => void;
 };
 
@@ -45,7 +46,7 @@ export function NotificationSettingsMentions({ componentId, onTheirWay = {}, onB
     const { [name]: _, ...others } = changes;
     setChanges(value === stored[name] ? others : { ...others, [name]: value });
   };
-  useScreen({ screenDidDisappear: () => onBack(changes) });
+  useScreen({ screenDidDisappear: useHandBack(changes, onBack) });
 
   return (
     <SettingsPage componentId={componentId}>

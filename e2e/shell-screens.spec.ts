@@ -4,7 +4,7 @@ import texts from '../src/i18n/catalogues/en.json';
 import type { DeviceTesting } from '../src/platform/device/types';
 import type { HotUpdateTesting, PackageSet } from '../src/platform/hotUpdate/types';
 import { expect, test } from './fixtures';
-import { prepareDevice, seen, signIn } from './helpers';
+import { expectStored, prepareDevice, readDisk, seen, signIn } from './helpers';
 
 const open = (page: Page, name: string, passProps = {}) =>
   page.evaluate(([screen, props]) => globalThis.platformTesting?.navigation?.open(screen, props), [
@@ -112,4 +112,19 @@ test('what stands at the bottom leaves the phone its own bar, and no more', asyn
   await open(page, 'ChangeLanguage');
   const change = page.getByRole('button', { name: texts['mobile.change'], exact: true });
   await expect.poll(() => roomBelow(change)).toBe(bars.bottom + 16);
+});
+
+test('a relaunch after a crash keeps nothing stored that may have caused it', async ({ app }) => {
+  const testing = await signIn(app);
+  await testing.evaluate(({ store }) => store.dispatch({ type: 'ANNOUNCEMENT_BANNER', data: 'The broken notice' }));
+  await expectStored(app, 'The broken notice');
+  await app.evaluate(() => {
+    document.getElementById('root')?.replaceChildren();
+    setTimeout(() => {
+      throw new Error('The notice cannot be drawn');
+    });
+  });
+  await app.getByRole('button', { name: texts['mobile.error_handler.button'] }).click();
+  await expect(app.getByTestId('tab-0')).toBeVisible();
+  expect(JSON.stringify(await readDisk(app))).not.toContain('The broken notice');
 });

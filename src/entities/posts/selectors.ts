@@ -4,6 +4,7 @@ import { createIdsSelector } from '@/common/selectors';
 import { getCurrentChannelId, getCurrentUser } from '@/entities/base';
 import { createRecordSelector } from '@/entities/general/create-record-selector';
 import { comparePosts, isPostCommentMention, isPostEphemeral } from '@/entities/posts/helpers';
+import { hasServerTime } from '@/store/reducers/entities/posts/records';
 import type { PostBlock, StoreState } from '@/store/state';
 
 export const NO_IDS: readonly string[] = [];
@@ -35,6 +36,15 @@ export const getRecentPostsChunkInChannel = (state: StoreState, channelId: strin
 /** The ids of the channel's newest posts, the newest first; null when none have been loaded. */
 export const getPostIdsInChannel = (state: StoreState, channelId: string): string[] | null =>
   getRecentPostsChunkInChannel(state, channelId)?.order ?? null;
+
+/** When the newest of the channel's loaded posts was written, by the server's clock. */
+export function getNewestPostTime(state: StoreState, channelId: string): number {
+  for (const id of getPostIdsInChannel(state, channelId) ?? NO_IDS) {
+    const post = getPost(state, id);
+    if (post && hasServerTime(post)) return post.create_at;
+  }
+  return 0;
+}
 
 /** The posts written here since the list of that channel or home feed was last loaded, the newest first. */
 export const getWrittenPostIds = (state: StoreState, listId: string): readonly string[] =>

@@ -87,6 +87,20 @@ test('a team opens with its board; a channel is read here and on the server once
   expect(await readOnServer()).toBe(139);
 });
 
+test('what was seen is held against the times of messages, whatever the clock of this device says', async () => {
+  await loadTeam();
+  await store.dispatch(loadPostsIfNecessaryWithRetry(random));
+  const newest = Math.max(...order(random).map((id) => postsState().posts[id]?.create_at ?? 0));
+  const now = Date.now();
+  for (const difference of [-7_200_000, 7_200_000]) {
+    const clock = jest.spyOn(Date, 'now').mockReturnValue(newest + difference);
+    store.dispatch(channelViews.markChannelViewedAndRead(random, false));
+    clock.mockRestore();
+    const seenAt = store.getState().entities.channels.myMembers[random]?.last_viewed_at ?? 0;
+    expect([difference, seenAt >= newest, seenAt <= now]).toEqual([difference, true, true]);
+  }
+});
+
 test('paging goes on to the first post, and a failed page is asked for again', async () => {
   await loadTeam();
   await store.dispatch(channelViews.handleSelectChannel(general));

@@ -25,6 +25,7 @@ import {
 } from '@/entities/channels/selectors';
 import { getConfig } from '@/entities/general/selectors';
 import { toServerTime } from '@/entities/general/server-time';
+import { getNewestPostTime } from '@/entities/posts/selectors';
 import { getMyPreferences } from '@/entities/preferences/selectors';
 import { getTeamByName } from '@/entities/teams/selectors';
 import { isOpen, updateProps } from '@/platform/navigation';
@@ -47,11 +48,11 @@ function viewedActions(state: StoreState, channelId: string, seenUntil: number):
   const member = getMyChannelMember(state, channelId);
   if (!member) return [];
   const channel = getAllChannels(state)[channelId];
-  // It is held against the times of messages, which are those of the server's clock.
+  // It is held against the times of messages, and this device's clock may differ from the server's.
   const now = Date.now();
-  const last_viewed_at = Math.max(seenUntil, toServerTime(state, now), channel?.last_post_at ?? 0) || now;
+  const newest = Math.max(seenUntil, getNewestPostTime(state, channelId), channel?.last_post_at ?? 0);
   return [
-    receivedMyChannelMember({ ...member, last_viewed_at }),
+    receivedMyChannelMember({ ...member, last_viewed_at: Math.max(newest, toServerTime(state, now)) || now }),
     ...(isManuallyUnread(state, channelId) ? [{ type: ChannelTypes.REMOVE_MANUALLY_UNREAD, data: { channelId } }] : []),
     ...(channel ? readActions(channel, member) : []),
   ];

@@ -9,7 +9,7 @@ import { isPostPendingOrFailed } from '@/store/reducers/entities/posts/compare';
 import {
   type ChannelGoneAction,
   channelGoneTypes,
-  isEphemeral,
+  hasServerTime,
   isServerCopy,
   type PostAction,
   type PostMap,
@@ -24,9 +24,6 @@ import { MapEdit, omit, put } from '@/store/reducers/maps';
 type Index<T> = (state: T | undefined, action: AnyAction, before: PostMap, posts: PostMap) => T;
 
 // --- When somebody last wrote in a channel, by the server's clock ---
-
-/** Unsent posts and notices that only this device shows have times of this device. */
-const hasServerTime = (post: PostRecord): boolean => !isPostPendingOrFailed(post) && !isEphemeral(post);
 
 /** The server does not count it as activity when people come and go. */
 const ignoredTypes: ReadonlySet<string> = new Set(Posts.IGNORE_POST_TYPES);

@@ -30,6 +30,9 @@ export function isEphemeral(post: PostRecord): boolean {
   return post.type?.startsWith(POST_TYPES.EPHEMERAL);
 }
 
+/** Unsent posts and notices that only this device shows have times of this device. */
+export const hasServerTime = (post: PostRecord): boolean => !isPostPendingOrFailed(post) && !isEphemeral(post);
+
 /** The post without what other slices keep: emoji, stickers, files, reactions and the data of link previews. */
 export function removeUnneededMetadata(post: PostRecord): PostRecord {
   if (!post.metadata) return post;

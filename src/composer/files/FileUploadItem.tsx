@@ -11,6 +11,7 @@ import { ProgressRing } from '@/platform/widgets/ProgressRing';
 import { cancel, upload } from '@/shell/files/transfers';
 import { useTransfer } from '@/shell/files/useTransfer';
 import type { DraftFile, DraftPlace } from '@/store/state';
+import { FormattedText } from '@/ui/FormattedText';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { RetrySign } from '@/ui/icons/RetrySign';
 import { FileAttachmentIcon } from '@/ui/images/FileAttachmentIcon';
@@ -56,6 +57,9 @@ export function FileUploadItem({ draft, file, size }: FileUploadItemProps) {
           <FileAttachmentIcon file={file} theme={theme} />
         </View>
       )}
+      <View aria-live="polite" style={styles.spoken}>
+        {failed && <FormattedText id="mobile.post_textbox.uploadFailedTitle" />}
+      </View>
       {loading && !failed && <Progress clientId={clientId} veil={theme.colors.overlay} />}
       {failed && (
         <Touchable
@@ -97,6 +101,8 @@ const LARGEST_TILE = 96;
 
 const styles = StyleSheet.create({
   tile: { borderRadius: 8, overflow: 'hidden' },
+  // Out of sight, for screen readers.
+  spoken: { position: 'absolute', width: 1, height: 1, overflow: 'hidden' },
   small: { flex: 1, maxWidth: LARGEST_TILE, aspectRatio: 1 },
   icon: { alignItems: 'center', margin: 16 },
   veil: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },

@@ -1,29 +1,56 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSelector } from 'react-redux';
+import { useSelector, useStore } from 'react-redux';
+import type { PostRecord } from '@/client/records';
 import { getCurrentUserId } from '@/entities/base';
+import { toServerTime } from '@/entities/general/server-time';
+import { isPostPendingOrFailed } from '@/entities/posts/helpers';
 import { getPost } from '@/entities/posts/selectors';
 import { useIsCovered } from '@/platform/navigation';
 import { CommentedOnPreview } from '@/posts/row/CommentedOnPreview';
 import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
 
+/** Nobody can follow messages by ear that come faster, and nothing is drawn for them meanwhile. */
+const PAUSE = 500;
+
+type PostIds = readonly string[] | null | undefined;
+
+/** The newest post of others that was written after this time. */
+function getNewestOfOthers(state: StoreState, postIds: PostIds, since: number): PostRecord | undefined {
+  const userId = getCurrentUserId(state);
+  for (const id of postIds ?? []) {
+    const post = getPost(state, id);
+    if (!post || isPostPendingOrFailed(post)) continue;
+    if (post.create_at <= since) return undefined;
+    if (post.user_id !== userId) return post;
+  }
+  return undefined;
+}
+
 /** Out of sight, for screen readers: what others write while the channel shows, and that the last message has failed. */
-export function SpokenPost({ postIds }: { postIds?: readonly string[] | null }) {
+export function SpokenPost({ postIds }: { postIds: PostIds }) {
   const isCovered = useIsCovered();
-  const [since, setSince] = useState(Date.now);
-  // What comes back into sight would be said again.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: at each change
-  useEffect(() => setSince(Date.now()), [isCovered]);
-  const hasFailed = useSelector((state: StoreState) => getPost(state, postIds?.[0] ?? '')?.failed);
-  const newest = useSelector((state: StoreState) => {
-    const userId = getCurrentUserId(state);
-    return getPost(state, postIds?.find((id) => getPost(state, id)?.user_id !== userId) ?? '');
-  });
+  const store = useStore<StoreState>();
+  const [since, setSince] = useState(() => toServerTime(store.getState(), Date.now()));
+  useEffect(() => {
+    // What was heard before would be said again when the channel comes back into sight.
+    if (isCovered) setSince(toServerTime(store.getState(), Date.now()));
+  }, [isCovered, store]);
+
+  const newest = useSelector((state: StoreState) => (isCovered ? undefined : getNewestOfOthers(state, postIds, since)));
+  const [spoken, speak] = useState<PostRecord>();
+  useEffect(() => {
+    const timer = setTimeout(() => speak(newest), PAUSE);
+    return () => clearTimeout(timer);
+  }, [newest]);
+
+  const [lastId = ''] = postIds ?? [];
+  const hasFailed = useSelector((state: StoreState) => getPost(state, lastId)?.failed);
   return (
     <View aria-live="polite" style={styles.place}>
-      {hasFailed && <FormattedText id="mobile.post.failed_title" />}
-      {newest && newest.create_at > since && <CommentedOnPreview key={newest.id} commentedOnPost={newest} />}
+      {hasFailed && <FormattedText key={lastId} id="mobile.post.failed_title" />}
+      {spoken && <CommentedOnPreview key={spoken.id} commentedOnPost={spoken} />}
     </View>
   );
 }

@@ -70,7 +70,7 @@ export const ChannelPostList = memo(function ChannelPostList({
     (isOldestDrawn: boolean) => {
       if (!channelId) return null;
       if (isOldestDrawn && !mayHaveOlderPosts) return <ChannelIntro channelId={channelId} />;
-      return <LoadMorePosts channelId={channelId} loadMore={loadMorePostsTop} />;
+      return <LoadMorePosts channelId={channelId} loadMore={loadMorePostsTop} isAtEnd={isOldestDrawn} />;
     },
     [channelId, mayHaveOlderPosts, loadMorePostsTop],
   );

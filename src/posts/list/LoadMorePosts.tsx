@@ -8,13 +8,24 @@ import { FormattedText } from '@/ui/FormattedText';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
 
-export type LoadMorePostsProps = { channelId: string; loadMore?: () => void; style?: StyleProp<ViewStyle> };
+export type LoadMorePostsProps = {
+  channelId: string;
+  loadMore?: () => void;
+  /** Whether all posts stand below it, and not only those near the window. */
+  isAtEnd?: boolean;
+  style?: StyleProp<ViewStyle>;
+};
 
 /** By then the messages of a list that opens have taken its place, where it would be seen for a moment only. */
 const SPINNER_DELAY = 500;
 
 /** Stands above the oldest post while there may be others before it. */
-export const LoadMorePosts = memo(function LoadMorePosts({ channelId, loadMore, style: ownStyle }: LoadMorePostsProps) {
+export const LoadMorePosts = memo(function LoadMorePosts({
+  channelId,
+  loadMore,
+  isAtEnd = true,
+  style: ownStyle,
+}: LoadMorePostsProps) {
   const theme = useSelector(getTheme);
   const isLoading = useSelector((state: StoreState) => Boolean(state.views.channel.loadingPosts[channelId]));
   const [spins, spin] = useState(false);
@@ -37,7 +48,7 @@ export const LoadMorePosts = memo(function LoadMorePosts({ channelId, loadMore, 
       {isLoading ? (
         <FormattedText id="mobile.loading_posts" style={style.text} />
       ) : (
-        <ActivityIndicator aria-hidden animating={spins} color={theme.colors.textHighlighted} />
+        <ActivityIndicator aria-hidden animating={spins && isAtEnd} color={theme.colors.textHighlighted} />
       )}
     </Touchable>
   );

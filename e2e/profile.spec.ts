@@ -115,6 +115,8 @@ test('a company address brings the company, a new password the next sign-in, and
   await app.getByRole('textbox', { name: texts['login.email'] }).fill(email);
   await app.keyboard.press('Enter');
   await expect(seen(app, 'code')).toBeVisible();
+  // The code is taken, but nobody hears of it.
+  await server.fail({ method: 'POST', path: '/users/email/verify', late: true });
   await seen(app, 'code').fill((await server.mail(email))[0]?.code ?? '');
   await expect(seen(app, 'my-company')).toContainText('Tarnvik');
 

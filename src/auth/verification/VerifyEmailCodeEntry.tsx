@@ -10,7 +10,7 @@ import { General } from '@/client/constants/general';
 import type { ActionError } from '@/common/errors';
 import { getStore } from '@/common/store-holder';
 import { useOneTask } from '@/common/useOneTask';
-import { getCurrentUserId } from '@/entities/base';
+import { getCurrentUser, getCurrentUserId } from '@/entities/base';
 import { getTheme } from '@/entities/preferences/selectors';
 import * as userActions from '@/entities/users/actions';
 import { useIntl } from '@/i18n/IntlProvider';
@@ -30,6 +30,11 @@ import { useNavigatorStyles } from '@/ui/theme/theme';
 
 const FOCUS_DELAY = 500;
 
+const hasAddress = (email: string): boolean => {
+  const user = getCurrentUser(getStore().getState());
+  return user?.email === email || user?.company_email === email;
+};
+
 type VerifyEmailCodeEntryProps = {
   componentId: string;
   email: string;
@@ -48,6 +53,7 @@ export function VerifyEmailCodeEntry(props: VerifyEmailCodeEntryProps) {
   const field = useRef<CodeCellInputHandle>(null);
   // A guest, or nobody.
   const [userBefore] = useState(() => getCurrentUserId(getStore().getState()));
+  const [wasOwn] = useState(() => hasAddress(email));
   const [code, setCode] = useState('');
   const [loading, run] = useOneTask();
   const close = useClose();
@@ -78,11 +84,18 @@ export function VerifyEmailCodeEntry(props: VerifyEmailCodeEntryProps) {
     field.current?.focus();
   };
 
+  /** After a failure: only the server's answer may have been lost. */
+  const hasTakenCode = async () => {
+    if (isSigningUp || wasOwn) return false;
+    await dispatch(userActions.getMe());
+    return hasAddress(email);
+  };
+
   const requestSubmitToken = async (token: string) => {
     dismissKeyboard();
     const place = notePlace();
     const verified = await dispatch(userActions.verifyUserEmail(token, email));
-    if (verified.error) return askAgain(verified.error);
+    if (verified.error && !(await hasTakenCode())) return askAgain(verified.error);
     const created = password ? await dispatch(userActions.createUser({ password })) : undefined;
     // The account may be there although the answer was lost: then the password opens it.
     if (password && created?.error && (await dispatch(userActions.login(email, password))).error) {

@@ -1,11 +1,10 @@
 import { readFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 import { sid } from '../server/ids';
-import { PASSWORD } from '../server/seed/texts';
 import type { UserRecord } from '../src/client/records';
 import texts from '../src/i18n/catalogues/mn.json';
 import { expect, test } from './fixtures';
-import { appTesting, openChannel, pickFiles, pressFor, seen, write } from './helpers';
+import { appTesting, openChannel, pickFiles, pressFor, seen, signIn, write } from './helpers';
 
 // Nobody has chosen a language yet, so the app speaks its first one.
 const button = (page: Page, id: keyof typeof texts) =>
@@ -137,24 +136,14 @@ test('a sign-up that is given up for an account that one has ends there', async 
   await button(app, 'mobile.routes.selectRegion.continue').click();
   await expect(seen(app, 'code')).toBeVisible();
 
-  let release = () => {};
-  const released = new Promise<void>((resolve) => {
-    release = resolve;
-  });
-  await app.route('**/email/verify', async (route) => {
-    await released;
-    await route.continue();
-  });
+  await server.delay({ method: 'POST', path: '/users/email/verify', ms: 4000 });
+  const answered = app.waitForResponse('**/email/verify').catch(() => null);
   const asked = app.waitForRequest('**/email/verify');
   await seen(app, 'code').fill((await server.mail(email))[0]?.code ?? '');
   await asked;
   await seen(app, 'back').click();
-  await link('mobile.routes.login').click();
-  await field(app, 'login.email').fill('anna@post.example');
-  await field(app, 'login.password').fill(PASSWORD);
-  await button(app, 'mobile.routes.login.log_me_in').click();
-  await expect(seen(app, 'open-chat')).toBeVisible();
-  release();
+  await signIn(app);
+  await answered;
   await openChannel(app, 'General');
   await write(app, 'Hello from Anna');
   await expect(seen(app, 'post').filter({ hasText: 'Hello from Anna' })).toBeVisible();

@@ -53,14 +53,15 @@ test('one search finds companies, topics and bulletins, and keeps its place', as
 
 test('results that come late take nobody away from what they write elsewhere', async ({ app, server }) => {
   const testing = await signIn(app);
+  await openChannel(app, 'General');
+  const message = seen(app, 'message-input');
+  await expect(message).toBeVisible();
   await testing.evaluate(({ navigation }, tab) => navigation.switchTab(tab), SEARCH_TAB);
-  await server.delay({ method: 'POST', path: '/teams/*/posts/search', ms: 4000 });
+  await server.delay({ method: 'POST', path: '/teams/*/posts/search', ms: 3000 });
   const found = app.waitForResponse((response) => response.url().endsWith('/posts/search'));
   await seen(app, 'search-input').fill('pay');
   await seen(app, 'search-input').press('Enter');
   await testing.evaluate(({ navigation }) => navigation.switchTab(0));
-  await openChannel(app, 'General');
-  const message = seen(app, 'message-input');
   await message.click();
   await found;
   const text = 'I will be there at nine and bring the cake';

@@ -64,6 +64,8 @@ const FOLLOW_DISTANCE = 60;
  * In a quiet channel each of the posts that it opens with can have a date of its own.
  */
 const MAX_FIRST_ROWS = 2 * MOST_POSTS + 1;
+/** So many of them stay for whoever comes back from far up. New ones among them are measured at once. */
+const KEPT_ROWS = 10;
 /** One line of one's own, with the time below it. */
 const LOWEST_ROW = 60;
 /** In heights of the list, half of it on either side. */
@@ -162,6 +164,8 @@ const Rows = memo(function Rows({
     const toFill = Math.ceil(Dimensions.get('window').height / LOWEST_ROW);
     return Math.min(Math.max(toFill, openingIndex + 2), MAX_FIRST_ROWS);
   });
+  // The toolkit keeps the first rows for good, which slows down whoever reads far up.
+  const [isFarUp, setFarUp] = useState(false);
   const bottom = useScrollToBottom(list, offset, rowIds.length);
   const { onRow, getDrawnRows, ...scroll } = useFeedScroll(onLoadMoreUp, Boolean(extraData), rowIds.length);
   const oldest = getLastPostId(rowIds);
@@ -218,7 +222,9 @@ const Rows = memo(function Rows({
   };
 
   const handleScroll = (event: NativeSyntheticEvent<NativeScrollEvent>) => {
-    offset.current = event.nativeEvent.contentOffset.y;
+    const { contentOffset, layoutMeasurement } = event.nativeEvent;
+    offset.current = contentOffset.y;
+    if (offset.current > layoutMeasurement.height) setFarUp(true);
     if (channelId) dispatch(setReadingBack(channelId, offset.current > FOLLOW_DISTANCE));
     // The line that tells of more new messages above stays until somebody goes there.
     if (!hasMoreNewAbove || opening.isScrolledByUser()) scroll.onScroll(event);
@@ -246,7 +252,7 @@ const Rows = memo(function Rows({
       keyExtractor={keyExtractor}
       renderItem={renderItem}
       ListFooterComponent={renderFooter?.(isOldestDrawn)}
-      initialNumToRender={firstRows}
+      initialNumToRender={isFarUp ? KEPT_ROWS : firstRows}
       maxToRenderPerBatch={16}
       windowSize={DRAWN_AROUND}
       removeClippedSubviews

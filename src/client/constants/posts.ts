@@ -1,4 +1,4 @@
-/** The kinds of posts. `PostTypes` are the types of the actions with posts. */
+/** The kinds of posts. */
 export const POST_TYPES = {
   CHANNEL_DELETED: 'system_channel_deleted',
   DISPLAYNAME_CHANGE: 'system_displayname_change',
@@ -31,6 +31,9 @@ export const POST_TYPES = {
   REPORT_REASON_SPAM: 'spam',
   REPORT_REASON_NSFW: 'nsfw',
 } as const;
+
+/** The same for others who build on these constants. Within the app the name belongs to the action types. */
+export { POST_TYPES as PostTypes };
 
 export const Posts = {
   POST_CHUNK_SIZE: 60,

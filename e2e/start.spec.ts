@@ -121,7 +121,7 @@ test('a new version takes the place of the old one, and not of what is being wri
   await gone('**/management-screens-*');
   await field('login.password').fill(PASSWORD);
   await field('login.password').press('Enter');
-  await expect(seen(app, 'create-bulletin')).toBeVisible();
+  await seen(app, 'create-bulletin').waitFor();
   await openScreen(app, 'EditPost', { post: await server.record<PostRecord>('post', sid('post', 'my-question')) });
   const message = seen(app, 'edit-message');
   await message.fill('Who has started over?');

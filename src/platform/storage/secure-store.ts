@@ -107,7 +107,7 @@ export function createSecureStore(vault: Vault, turn?: SharedTurn): SecureStore 
   function change(key: string, value: object | null, isWanted = () => true): Promise<void> {
     return inOrder(async () => {
       if (turn && !turn.isMine()) throw new Error('Another page writes.');
-      await (value ? save(key, value, isWanted) : remove(key));
+      await (value ? save(key, value, () => isWanted() && turn?.isMine() !== false) : remove(key));
     });
   }
 

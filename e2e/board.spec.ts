@@ -163,6 +163,8 @@ test('comments that the device does not have are counted, and asked for again af
   await app.reload();
   const comments = card(app, salaryTalk).getByTestId('bulletin-comments');
   await expect(comments).toHaveAccessibleName(`${en['bulletin.post.comment']} 3`);
+  // A new connection would ask for them too.
+  await app.waitForFunction(() => globalThis.appTesting?.store.getState().websocket.connected);
   await app.getByText(titleOf('salary-talk')).click();
   await app.getByRole('button', { name: en['mobile.failed_network_action.retry'] }).click();
   await expect(seen(app, /^comment-[a-z0-9]{26}$/)).toHaveCount(3);

@@ -154,7 +154,8 @@ const Rows = memo(function Rows({
   const [hasWritten] = useState(isWriting);
   const openingIndex = hasWritten ? -1 : rowIds.indexOf(highlightPostId ?? START_OF_NEW_MESSAGES);
   const isAwaited = highlightPostId !== undefined;
-  const isLoading = useIsLoading(channelId);
+  // The rows that come with the answer may be drawn a little later.
+  const isLoading = useDeferredValue(useIsLoading(channelId));
   const opening = useOpeningScroll(list, { rowIds, index: openingIndex, isAwaited, isLoading });
   const [openingRow] = useState(rowIds[openingIndex]);
   const { openAtRow, onScrolledByUser } = opening;

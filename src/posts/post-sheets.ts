@@ -91,17 +91,17 @@ const sendAgain =
   (post: PostRecord): PlainThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const { channel_id: channelId, file_ids = [], message, pending_post_id, root_id, title = '' } = post;
-    const held = getState().entities.files.files;
-    const files = file_ids.flatMap((id) => held[id] ?? []);
+    const before = getState();
+    const files = file_ids.flatMap((id) => before.entities.files.files[id] ?? []);
+    // Boards can be read from outside, and are not always known then. A private channel is forgotten by whoever leaves.
+    const channel = getChannelOrTopic(before, channelId);
+    const isOnBoard = !channel || channel.type === General.BB_CHANNEL;
     // With its pending id it takes the place of the copy that failed.
     await dispatch(createPost(post));
 
     const state = getState();
     const refusal = getRefusal(state, pending_post_id);
     if (!refusal) return;
-    const channel = getChannelOrTopic(state, channelId);
-    // Boards can be read from outside, and are not always known then.
-    const isOnBoard = !channel || channel.type === General.BB_CHANNEL;
     const attached = files.map((file) => ({ localPath: '', ...file, clientId: file.id }));
     if (isOnBoard && !root_id) dispatch(takeBackBulletin(title, message, attached));
     else dispatch(takeBack(isOnBoard ? { channelId, rootId: root_id } : { channelId }, message, attached));

@@ -95,12 +95,15 @@ function endOfContent(text: string): number {
   return lineEnd === -1 ? text.length : lineEnd;
 }
 
-function finalizeCode(_parser: Parser, node: Node) {
+function finalizeCode(parser: Parser, node: Node) {
   const content = node._string_content;
   if (node._isFenced) {
     const infoEnd = content.indexOf('\n');
-    node.info = unescapeString(content.slice(0, infoEnd).trim());
-    node.literal = content.slice(infoEnd + 1);
+    const info = content.slice(0, infoEnd).trim();
+    node.info = unescapeString(info);
+    // Many write their code right behind the fence. Only a single word can be a language and no more.
+    const isCode = parser.options.keepsWords && /[^\w+#.-]/.test(info);
+    node.literal = isCode ? info + content.slice(infoEnd) : content.slice(infoEnd + 1);
   } else {
     node.literal = `${content.slice(0, endOfContent(content))}\n`;
   }

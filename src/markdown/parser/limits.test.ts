@@ -114,7 +114,7 @@ shapes.push(
 
 test.each(shapes)('stays quick and flat: %s', (_name, text) => {
   expect(growsEvenly(new Parser(), text)).toBe(true);
-  expect(growsEvenly(new Parser({ urlFilter: () => false, showsUnusedDefinitions: true }), text)).toBe(true);
+  expect(growsEvenly(new Parser({ urlFilter: () => false, keepsWords: true }), text)).toBe(true);
   const { depth, nodes } = measure(new Parser().parse(text));
   expect(depth).toBeLessThan(60);
   expect(nodes).toBeLessThan(4 * text.length);

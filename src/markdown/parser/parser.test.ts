@@ -91,7 +91,7 @@ test.each([
   ],
   ['[12:30]: lunch', '<p>[12:30]: lunch</p>'],
 ])('definitions that nothing uses stay: %j', (text, expected) => {
-  expect(html(text, { showsUnusedDefinitions: true })).toBe(expected);
+  expect(html(text, { keepsWords: true })).toBe(expected);
 });
 
 /** Rows of a table as text, cells apart by "/". */

@@ -9,8 +9,11 @@ export interface ParserOptions {
   urlFilter?: (url: string) => boolean;
   /** Shortest tag, without "#", that counts as a hashtag. */
   minimumHashtagLength?: number;
-  /** Leaves a line such as "[update]: tomorrow" in sight unless "[update]" stands elsewhere in the text too. */
-  showsUnusedDefinitions?: boolean;
+  /**
+   * Leaves words in sight that would only tell how to read others: a line such as "[update]: tomorrow", unless "[update]"
+   * stands elsewhere in the text too, and the first line of code when it stands right behind the fence.
+   */
+  keepsWords?: boolean;
   /** Typographic quotes, dashes and ellipses. */
   smart?: boolean;
   time?: boolean;
@@ -72,7 +75,7 @@ export class Parser {
 
   /** Whether the definition of a link goes out of sight. */
   hidesDefinition(label: string): boolean {
-    if (!this.options.showsUnusedDefinitions) return true;
+    if (!this.options.keepsWords) return true;
     this.usedLabels ??= new Set(Array.from(this.text.matchAll(reUsedLabel), ([, used = '']) => normalizeLabel(used)));
     return this.usedLabels.has(normalizeLabel(label));
   }

@@ -115,14 +115,10 @@ export class MarkdownRenderer {
         return renderers.htmlBlock
           ? renderers.htmlBlock({ ...props, literal, isBlock: true })
           : renderers.text?.({ ...props, literal });
-      case 'code_block': {
-        const { info = '' } = node;
-        // Many write their code right behind the fence. Only a single word can be a language and no more.
-        const code = /[^\w+#.-]/.test(info) ? `${info}\n${literal}` : literal;
+      case 'code_block':
         return renderers.codeBlock
-          ? renderers.codeBlock({ ...props, literal: code, language: info.split(/\s/, 1)[0] ?? '' })
-          : renderers.text?.({ ...props, literal: code });
-      }
+          ? renderers.codeBlock({ ...props, literal, language: node.info?.split(/\s/, 1)[0] ?? '' })
+          : renderers.text?.({ ...props, literal });
       case 'at_mention':
         if (renderers.atMention) return renderers.atMention({ ...props, mentionName: node.mentionName ?? '' });
         break;

@@ -60,7 +60,7 @@ test.each<[string, string, Partial<MarkdownViewProps>?]>([
   ['```\na\n```', '1a... See more', { showSeeMoreButton: true }],
   ['@ann ~book #tag', '@ann ~book #tag', { disableAtMentions: true, disableChannelLink: true, disableHashtags: true }],
   ['[update]: tomorrow', '[update]: tomorrow'],
-  ['```{\na: 1\n}', '1\n2\n3{a:\u00a01}'],
+  ['```"\\."\na: 1', '1\n2"\\."a:\u00a01'],
   ['#', '#'],
   ['bye', 'bye (edited)', { isEdited: true }],
   ['# bye', 'bye(edited)', { isEdited: true }],

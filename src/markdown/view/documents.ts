@@ -30,7 +30,7 @@ function makeDocument(value: string, options: DocumentOptions, ending?: Ending):
   const { autolinkedUrlSchemes, minimumHashtagLength, mentionKeys } = options;
   const parser = new Parser({
     minimumHashtagLength,
-    showsUnusedDefinitions: true,
+    keepsWords: true,
     urlFilter: (url) => {
       const scheme = getScheme(url);
       return !scheme || autolinkedUrlSchemes.includes(scheme);

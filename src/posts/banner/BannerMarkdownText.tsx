@@ -28,6 +28,6 @@ const renderer = new MarkdownRenderer({ renderers });
 
 /** The words of an announcement without their markdown. It stands in a text of the caller. */
 export function BannerMarkdownText({ value }: { value: string }) {
-  const document = useMemo(() => new Parser({ showsUnusedDefinitions: true }).parse(value), [value]);
+  const document = useMemo(() => new Parser({ keepsWords: true }).parse(value), [value]);
   return <Fragment>{renderer.render(document)}</Fragment>;
 }

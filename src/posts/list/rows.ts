@@ -12,10 +12,9 @@ import {
   MAX_COMBINED_SYSTEM_POSTS,
   START_OF_NEW_MESSAGES,
 } from '@/posts/list/row-ids';
-import { isTimezoneEnabled } from '@/shell/device/time-zone';
 import type { StoreState } from '@/store/state';
+import { getMoveToZone } from '@/ui/dates/clock';
 import { endOfDay, startOfDay } from '@/ui/dates/days';
-import { getUserCurrentTimezone, makeMoveToZone } from '@/ui/dates/time-zones';
 
 export type RowsInput = {
   /** The newest first. */
@@ -42,11 +41,10 @@ const makeFilterPostsAndAddSeparators = () => {
       (state: StoreState) => state.entities.posts.selectedPostId,
       getCurrentUser,
       getShowJoinLeave,
-      isTimezoneEnabled,
+      getMoveToZone,
     ],
-    (posts, lastViewedAt, indicateNewMessages, selectedPostId, currentUser, showJoinLeave, hasZones): string[] => {
+    (posts, lastViewedAt, indicateNewMessages, selectedPostId, currentUser, showJoinLeave, moveToZone): string[] => {
       if (!currentUser) return [];
-      const moveToZone = makeMoveToZone(hasZones ? getUserCurrentTimezone(currentUser.timezone) : null);
       const rows: string[] = [];
       let day = { start: 0, end: 0 };
       let isNewPlaced = !indicateNewMessages || !lastViewedAt;

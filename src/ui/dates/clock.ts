@@ -28,7 +28,7 @@ export const getTimeZone = createSelector(
 export const getMoveToZone = createSelector(
   // The device itself may have travelled.
   [getTimeZone, () => new Date().getTimezoneOffset()],
-  (zone) => makeMoveToZone(zone),
+  makeMoveToZone,
 );
 
 /** The clock on which the user reads when a message was written. */

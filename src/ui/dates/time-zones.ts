@@ -15,9 +15,9 @@ const QUARTER = 15 * 60_000;
 
 /**
  * Makes a function that moves a time so that the device's calendar shows what the clocks of the zone showed then.
- * Without a known zone the time stays.
+ * Without a zone the time stays.
  */
-export function makeMoveToZone(zone: string | null | undefined): (time: number) => number {
+export function makeMoveToZone(zone: string | null): (time: number) => number {
   if (!zone || zone === timeZone()) return (time) => time;
   const known = new Map<number, number>();
   const shiftAt = (time: number): number => {
@@ -35,9 +35,5 @@ export function makeMoveToZone(zone: string | null | undefined): (time: number) 
 
 function minutesAhead(time: number, zone: string): number {
   const instant = dayjs(time);
-  try {
-    return instant.tz(zone).utcOffset() - instant.utcOffset();
-  } catch {
-    return 0;
-  }
+  return instant.tz(zone).utcOffset() - instant.utcOffset();
 }

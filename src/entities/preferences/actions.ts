@@ -37,10 +37,10 @@ type Underway = { confirmed: PreferenceRecord | undefined; requests: number };
 const underway = perSession(() => new Map<string, Underway>());
 
 /** Until the server has answered, what the user wants shows, and not what an event tells of an earlier choice. */
-export const withoutUnderway = (preferences: PreferenceRecord[]): PreferenceRecord[] =>
+export const withoutUnderway = (preferences: PreferenceRecord[], areDeleted = false): PreferenceRecord[] =>
   preferences.filter((preference) => {
     const state = underway.current.get(getPreferenceKey(preference.category, preference.name));
-    if (state) state.confirmed = preference;
+    if (state) state.confirmed = areDeleted ? undefined : preference;
     return !state;
   });
 

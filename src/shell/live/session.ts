@@ -50,7 +50,7 @@ export const handleEmojiAdded = storeRecord('emoji', (data: CustomEmojiRecord) =
 }));
 export const handlePreferencesDeleted = storeRecord('preferences', (data: PreferenceRecord[]) => ({
   type: PreferenceTypes.DELETED_PREFERENCES,
-  data,
+  data: withoutUnderway(data, true),
 }));
 export const handleOpenDialog = storeRecord('dialog', (data: unknown) => ({
   type: IntegrationTypes.RECEIVED_DIALOG,

@@ -12,6 +12,8 @@ import { getMyPreferences } from '@/entities/preferences/selectors';
 import { receivedMe } from '@/entities/users/received';
 import { getCurrentLocale } from '@/shell/device/locale';
 import { autoUpdateTimezone } from '@/shell/device/time-zone';
+import { handleEvent } from '@/shell/live/events';
+import { toServerEvent } from '@/shell/live/frame';
 import { forceLogoutIfNecessary, loadMe } from '@/shell/session/session';
 import { appReducers, completeState, createReducer, serviceReducers } from '@/store/root-reducer';
 import { makeUser } from '@/testing/fixtures';
@@ -118,4 +120,22 @@ test('what is saved while the session is loaded anew stays', async () => {
   expect(getCurrentUser(store.getState())?.nickname).toBe('Annie');
   expect(getCurrentLocale(store.getState())).toBe('fr');
   expect(getMyPreferences(store.getState())).not.toHaveProperty('favorite_channel--chat');
+});
+
+test('somebody who is blocked again at once stays blocked when the events of both choices come late', async () => {
+  let answer = () => {};
+  const answered = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  jest.spyOn(Client4, 'savePreferences').mockReturnValue(answered.then(() => ({ status: 'OK' })));
+  const store = storeOf(makeUser('me'));
+  const preferences = [buildPreference('block_user', 'me', 'ben', 'true')];
+  const blocked = store.dispatch(savePreferences('me', preferences));
+  for (const event of ['preferences_deleted', 'preferences_changed']) {
+    const data = { preferences: JSON.stringify(preferences) };
+    await store.dispatch(handleEvent(toServerEvent({ event, data })));
+  }
+  answer();
+  await blocked;
+  expect(getMyPreferences(store.getState())).toHaveProperty('block_user--ben');
 });

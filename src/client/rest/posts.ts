@@ -104,8 +104,7 @@ export const postOperations = (rest: RestCore) => {
       }),
     removeReaction: (userId: string, postId: string, emojiName: string) =>
       rest.delete<StatusOk>(`${rest.getUserRoute(userId)}/posts/${segment(postId)}/reactions/${segment(emojiName)}`),
-    getReactionsForPost: (postId: string) =>
-      rest.get<ReactionRecord[] | null>(`${rest.getPostRoute(postId)}/reactions`),
+    getReactionsForPost: (postId: string) => rest.get<ReactionRecord[]>(`${rest.getPostRoute(postId)}/reactions`),
 
     searchPostsWithParams: search,
     searchPosts: (teamId: string, terms: string, isOrSearch: boolean) =>

@@ -113,7 +113,7 @@ export const getReactionsForPost =
   (postId: string) =>
   async (...[dispatch, getState]: Parameters<Thunk>): Promise<ReactionRecord[] | ThunkResult<never>> => {
     try {
-      const reactions = (await Client4.getReactionsForPost(postId)) ?? [];
+      const reactions = await Client4.getReactionsForPost(postId);
       const state = getState();
       const names = new Set(reactions.map((reaction) => reaction.emoji_name));
       const unknown = [...names].filter((name) => !isKnownEmojiName(state, name));

@@ -59,7 +59,7 @@ export const getEmojisInPosts =
 
 /** The list that a request gives for these names; none when it fails, so that only they are missing. */
 const listFor = async <T>(names: string[], request: (names: string[]) => Promise<T[]>): Promise<T[]> =>
-  names.length ? ((await request(names).catch(() => null)) ?? []) : [];
+  names.length ? request(names).catch(() => []) : [];
 
 /** The authors and mentioned users that the store lacks, as actions. */
 const getPeopleInPosts =

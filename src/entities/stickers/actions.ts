@@ -3,7 +3,6 @@ import { bindClientFunc } from '@/client/actions/helpers';
 import type { Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
-import type { StickerRecord } from '@/client/records';
 
 export const getStickers = (page = 0, perPage: number = General.PAGE_SIZE_DEFAULT) =>
   bindClientFunc({
@@ -13,13 +12,14 @@ export const getStickers = (page = 0, perPage: number = General.PAGE_SIZE_DEFAUL
   });
 
 /** All of them, page by page: a pack can begin on one and end on the next. */
-export const getAllStickers = (): Thunk<StickerRecord[]> => async (dispatch) => {
+export const getAllStickers = (): Thunk<true> => async (dispatch) => {
   let first: string | undefined;
   for (let page = 0; ; page++) {
-    const result = await dispatch(getStickers(page));
-    const id = result.data?.[0]?.id;
+    const { data, error } = await dispatch(getStickers(page));
+    if (error) return { error };
+    const id = data[0]?.id;
     // A server that does not cut its list gives the same one each time.
-    if (!result.data || result.data.length < General.PAGE_SIZE_DEFAULT || id === first) return result;
+    if (data.length < General.PAGE_SIZE_DEFAULT || id === first) return { data: true };
     first = id;
   }
 };

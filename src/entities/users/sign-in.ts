@@ -46,8 +46,8 @@ export const login = (loginId: string, password: string, mfaToken = '', ldapOnly
 export const loginByOAuth = (service: string, accessToken: string, authCode: string) =>
   signIn((deviceId) => Client4.loginByOAuth(service, accessToken, authCode, deviceId));
 
-function withUnreads(memberships: TeamMembership[], unreads: TeamUnread[] | null): TeamMembership[] {
-  const byTeam = new Map(unreads?.map((unread) => [unread.team_id, unread]));
+function withUnreads(memberships: TeamMembership[], unreads: TeamUnread[]): TeamMembership[] {
+  const byTeam = new Map(unreads.map((unread) => [unread.team_id, unread]));
   return memberships.map((membership) => {
     const unread = byTeam.get(membership.team_id);
     return unread ? { ...membership, msg_count: unread.msg_count, mention_count: unread.mention_count } : membership;

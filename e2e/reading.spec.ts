@@ -99,19 +99,21 @@ test('many messages that come at once leave a reader of older ones where they we
 });
 
 test('"More unreads" leads to the first unread conversation while that is out of sight', async ({ app, server }) => {
-  await signIn(app);
-  await server.fill({ channels: 30 });
-  await seen(app, 'open-chat').click();
-  const list = seen(app, 'conversations');
-  const row = list.getByText('Random', { exact: true });
   await server.as('ben', 'POST', '/posts', { channel_id: random, message: 'News' });
-  await expect(list.getByTestId('channel-random')).toContainText('1 New messages');
-  await expect(seen(app, 'more-unreads')).toHaveCount(0);
-  await list.hover();
-  await app.mouse.wheel(0, 1500);
-  await seen(app, 'more-unreads').click();
-  await expect(row).toBeInViewport();
-  await expect(seen(app, 'more-unreads')).toHaveCount(0);
+  await server.fill({ channels: 30 });
+  await signIn(app);
+  await openChannel(app, 'General');
+  await seen(app, 'back').click();
+  const list = seen(app, 'conversations');
+  const more = seen(app, 'more-unreads');
+  await more.click();
+  await expect(list.getByText('Random', { exact: true })).toBeInViewport();
+  await expect(more).toHaveCount(0);
+  // A newer one stands above it.
+  await server.as('ben', 'POST', '/posts', { channel_id: sid('chan', 'commons samples'), message: 'News' });
+  await more.click();
+  await expect(list.getByText('Samples', { exact: true })).toBeInViewport();
+  await expect(more).toHaveCount(0);
 });
 
 test('the page keys scroll messages as they are read, and the way back leads to the channel in its list', async ({

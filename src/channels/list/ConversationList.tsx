@@ -51,10 +51,11 @@ function getItemLayout(sections: readonly Section[] | null, index: number) {
   return { index, offset, length: 0 };
 }
 
-function findRow(sections: readonly Section[], channelId: string) {
+/** The uppermost row that stands for one of these channels. */
+function findFirstRow(sections: readonly Section[], channelIds: readonly string[]) {
   let top = SECTION_TITLE_HEIGHT;
   for (const [sectionIndex, { data }] of sections.entries()) {
-    const index = data.indexOf(channelId);
+    const index = data.findIndex((id) => channelIds.includes(id));
     // The list counts the title too.
     if (index >= 0) return { sectionIndex, itemIndex: index + 1, top: top + index * CHANNEL_ITEM_HEIGHT };
     top += data.length * CHANNEL_ITEM_HEIGHT + SECTION_TITLE_HEIGHT;
@@ -77,10 +78,7 @@ export function ConversationList({ onSelectChannel }: { onSelectChannel: ChooseC
     return generalChannelIds.length ? [groups, direct] : [direct];
   }, [generalChannelIds, directChannelIds]);
 
-  const firstUnread = useMemo(
-    () => unreadChannelIds.map((id) => findRow(sections, id)).find((row) => row),
-    [sections, unreadChannelIds],
-  );
+  const firstUnread = useMemo(() => findFirstRow(sections, unreadChannelIds), [sections, unreadChannelIds]);
   const { side, onLayout, onScroll } = useHiddenSide(firstUnread?.top);
 
   const handleSelect = useCallback(

@@ -42,6 +42,9 @@ test('one search finds companies, topics and bulletins, and keeps its place', as
   await field.fill('tarnvik');
   await field.press('Enter');
   await expect(seen(app, `company-${sid('team', 'tarnvik')}`)).toBeVisible();
+  const spoken = seen(app, 'spoken-results');
+  await expect(spoken).toContainText(en['mobile.failed_network_action.title']);
+  await expect(spoken).toContainText(en['mobile.routes.discovery.companies']);
   await seen(app, 'post-list-retry').click();
   await expect(seen(app, 'post-list-retry')).toHaveCount(0);
 

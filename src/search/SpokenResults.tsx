@@ -4,15 +4,16 @@ import type { PostRow } from '@/search/usePostRows';
 import type { LocalResults } from '@/search/useSearch';
 import { FormattedText } from '@/ui/FormattedText';
 
-/** The titles below which something was found, once the search has ended. */
+/** The titles below which something was found, and whether a part has failed, once the search has ended. */
 function getTitles({ companies, topicIds }: LocalResults, [first]: readonly PostRow[]): MessageId[] {
   if (companies === 'loading' || !first || first.kind === 'searching') return [];
-  if (first.kind === 'failed') return ['mobile.failed_network_action.title'];
-  const titles: MessageId[] = [
-    ...(companies.length && companies !== 'failed' ? (['mobile.routes.discovery.companies'] as const) : []),
-    ...(topicIds.length ? (['mobile.routes.discovery.topics'] as const) : []),
-    ...(first.kind === 'post' ? (['search_header.results'] as const) : []),
+  const news: [isSo: boolean, title: MessageId][] = [
+    [companies === 'failed' || first.kind === 'failed', 'mobile.failed_network_action.title'],
+    [companies !== 'failed' && companies.length > 0, 'mobile.routes.discovery.companies'],
+    [topicIds.length > 0, 'mobile.routes.discovery.topics'],
+    [first.kind === 'post', 'search_header.results'],
   ];
+  const titles = news.flatMap(([isSo, title]) => (isSo ? title : []));
   return titles.length ? titles : ['mobile.placeholder.result.title'];
 }
 

@@ -112,7 +112,7 @@ test('a company address brings the company, a new password the next sign-in, and
   await openProfile(app, 'carl');
   await seen(app, 'milestones').getByRole('button').last().click();
   const email = 'carl@tarnvik.example';
-  await app.getByRole('textbox', { name: texts['login.email'] }).fill(email);
+  await app.getByRole('textbox', { name: texts['login.email'] }).fill('Carl@Tarnvik.example');
   await app.keyboard.press('Enter');
   await expect(seen(app, 'code')).toBeVisible();
   // The code is taken, but nobody hears of it.

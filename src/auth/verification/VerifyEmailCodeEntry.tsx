@@ -30,9 +30,10 @@ import { useNavigatorStyles } from '@/ui/theme/theme';
 
 const FOCUS_DELAY = 500;
 
+/** The server keeps addresses in small letters, however they were typed. */
 const hasAddress = (email: string): boolean => {
   const user = getCurrentUser(getStore().getState());
-  return user?.email === email || user?.company_email === email;
+  return [user?.email, user?.company_email].includes(email.toLowerCase());
 };
 
 type VerifyEmailCodeEntryProps = {

@@ -3,6 +3,7 @@ import { EventEmitter } from '@/common/events';
 import { renewSession } from '@/common/per-session';
 import type { Answer, Fetch } from '@/platform/http';
 import { startNetwork } from '@/shell/live/network';
+import { endOnServer } from '@/shell/session/end-on-server';
 
 const mockSend = jest.fn<ReturnType<Fetch>, Parameters<Fetch>>();
 jest.mock('@/platform/http', () => ({
@@ -99,4 +100,21 @@ test.each([
   expect([settled.mock.calls.length, Client4.getToken()]).toEqual([0, '']);
   await Client4.getMe().then(settled, settled);
   expect([settled.mock.calls.length, Client4.getToken()]).toEqual([1, 'old']);
+});
+
+test('a sign-out that only reaches the server later still names the session, also one that is a cookie', async () => {
+  jest.useFakeTimers();
+  Client4.setToken('mine');
+  mockSend.mockRejectedValueOnce(new TypeError('Network request failed'));
+  const ended = endOnServer();
+  Client4.setToken('');
+  Client4.setUrl('');
+  answer({});
+  mockSend.mockClear();
+  await jest.runAllTimersAsync();
+  jest.useRealTimers();
+  await ended;
+  expect(mockSend.mock.calls).toMatchObject([
+    [`${SERVER}/api/v4/users/logout`, { credentials: 'include', headers: { Authorization: 'BEARER mine' } }],
+  ]);
 });

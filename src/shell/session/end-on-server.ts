@@ -9,7 +9,8 @@ const RETRY_TIME = 3000;
  */
 export async function endOnServer(): Promise<void> {
   const url = `${Client4.getUsersRoute()}/logout`;
-  const request = { method: 'post', headers: Client4.getOptions({ method: 'post' }, url).headers };
+  // With the session as it is now: the sign-out takes it from the client.
+  const request = Client4.getOptions({ method: 'post' }, url);
   const isOver = () =>
     sendRequest(url, request).then(
       ({ status }) => status < 500,

@@ -19,7 +19,7 @@ import { getPosts, getPostsAdditionalDataBatch, handleNewPostBatch } from '@/ent
 import { postDeleted } from '@/entities/posts/received';
 import { getPost } from '@/entities/posts/selectors';
 import { isReadingBack, markAsViewedAndReadBatch } from '@/shell/chat/channel';
-import { NEW_BULLETIN } from '@/shell/chat/drafts';
+import { NEW_BULLETIN, setDraft } from '@/shell/chat/drafts';
 import { isReactionUnderway } from '@/shell/chat/emoji';
 import { getDraft, getThreadDraft } from '@/shell/chat/selectors';
 import {
@@ -145,10 +145,8 @@ function endDraft(state: StoreState, post: PostRecord): StoreAction[] {
       { type: ViewTypes.COMMENT_DRAFT_CHANGED, ...emptied, bulletin: { title: '' } },
     ];
   }
-  if (!isSent(getDraft(state, { channelId, rootId }))) return [];
-  return [
-    { type: rootId ? ViewTypes.SET_COMMENT_DRAFT : ViewTypes.SET_POST_DRAFT, channelId, rootId, draft: '', files: [] },
-  ];
+  const place = { channelId, rootId };
+  return isSent(getDraft(state, place)) ? [setDraft(place)] : [];
 }
 
 function stopTyping(state: StoreState, post: PostRecord): StoreAction[] {

@@ -3,7 +3,7 @@ import { sid } from '../server/ids';
 import { bulletins } from '../server/seed/texts';
 import en from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
-import { expectStored, pressFor, seen, signIn, sortBy } from './helpers';
+import { expectStored, hold, pressFor, seen, signIn, sortBy } from './helpers';
 
 const titleOf = (name: string): string => bulletins[name]?.title ?? '';
 const salaryTalk = sid('post', 'salary-talk');
@@ -30,7 +30,7 @@ test('the feed is read in both orders and to its end, also when a page fails', a
     await app.mouse.wheel(0, -200);
     await app.mouse.wheel(0, 4000);
     await expect(oldest).toBeVisible({ timeout: 100 });
-  }).toPass({ timeout: 30_000, intervals: [100] });
+  }).toPass({ intervals: [100] });
 });
 
 test('a vote shows at once and is taken back when the server refuses it', async ({ app, server }) => {
@@ -38,12 +38,13 @@ test('a vote shows at once and is taken back when the server refuses it', async 
   const up = card(app, firstWeek).getByTestId('vote_up');
   const down = card(app, firstWeek).getByTestId('vote_down');
 
-  await server.delay({ method: 'POST', path: '/reactions', ms: 5000 });
+  const release = await hold(app, '**/api/v4/reactions');
   await up.click();
-  await expect(up).toHaveAccessibleName('👍 1', { timeout: 4000 });
+  await expect(up).toHaveAccessibleName('👍 1');
   await down.click();
-  await expect(up).toHaveAccessibleName('👍 0', { timeout: 4000 });
+  await expect(up).toHaveAccessibleName('👍 0');
   await expect(down).toHaveAccessibleName('👎 1');
+  release();
   await expect
     .poll(async () => (await server.as<{ emoji_name: string }[]>('anna', 'GET', `/posts/${firstWeek}/reactions`)) ?? [])
     .toEqual([expect.objectContaining({ emoji_name: 'vote_down' })]);

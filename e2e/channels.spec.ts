@@ -4,7 +4,7 @@ import { sid } from '../server/ids';
 import type { ChannelRecord } from '../src/client/records';
 import texts from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
-import { openChannel, openScreen, pickFiles, pressFor, secondPerson, seen, signIn, write } from './helpers';
+import { hold, openChannel, openScreen, pickFiles, pressFor, secondPerson, seen, signIn, write } from './helpers';
 
 const NAME = 'Night Shift Choir';
 const PASSWORD = ' lark ';
@@ -167,12 +167,13 @@ test('a late answer takes nobody away from what they write meanwhile', async ({ 
   await seen(app, 'button-more-dms').click();
   await searchFor(app, 'fay');
   await row(app, '@fay').click();
-  await server.delay({ method: 'POST', path: '/channels/direct', ms: 3000 });
+  const open = await hold(app, '**/channels/direct');
   const answer = app.waitForResponse(/channels\/direct$/);
   await seen(app, 'button-start-conversation').click();
   await app.goBack();
   await list(app).getByText('Random', { exact: true }).click();
   await seen(app, 'message-input').pressSequentially('For those ');
+  open();
   await (await answer).finished();
   await app.keyboard.type('who roll dice', { delay: 50 });
   await expect(seen(app, 'channel-title')).toContainText('Random');
@@ -183,14 +184,7 @@ test('a late answer takes nobody away from what they write meanwhile', async ({ 
   // Whoever leaves a channel goes on to another one, and may write there when the server refuses.
   const membership = `/channels/${sid('chan', 'commons random')}/members/*`;
   await server.fail({ method: 'DELETE', path: membership, status: 403, message: 'Stay here' });
-  let refuse = () => {};
-  const refusal = new Promise<void>((done) => {
-    refuse = done;
-  });
-  await app.route(`**${membership}`, async (route) => {
-    await refusal;
-    await route.continue();
-  });
+  const refuse = await hold(app, `**${membership}`);
   await list(app).getByText('Random', { exact: true }).click();
   await pressFor(seen(app, 'channel-title'), row(app, 'Leave'));
   await row(app, 'Leave').click();

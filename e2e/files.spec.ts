@@ -2,7 +2,7 @@ import type { JSHandle } from '@playwright/test';
 import texts from '../src/i18n/catalogues/en.json';
 import type { FilesModule } from '../src/platform/files/types';
 import { expect, test } from './fixtures';
-import { changeChannel, openChannel, pickFiles, secondPerson, seen, signIn, write } from './helpers';
+import { changeChannel, hold, openChannel, pickFiles, secondPerson, seen, signIn, write } from './helpers';
 
 const report = { name: 'report.txt', mimeType: 'text/plain', buffer: Buffer.from('All is well.') };
 
@@ -14,11 +14,12 @@ test('a file goes to the message it was picked for, wherever the person is by th
   const again = seen(app, 'draft-file-retry');
   await expect(again).toBeVisible();
 
-  await server.delay({ method: 'POST', path: '/files', ms: 1500 });
+  const release = await hold(app, '**/api/v4/files');
   await again.click();
   await expect(seen(app, 'draft-file').getByRole('progressbar')).toBeVisible();
   await changeChannel(app, 'Samples');
   await expect(seen(app, 'draft-file')).toHaveCount(0);
+  release();
   await changeChannel(app, 'Random');
   await expect(seen(app, 'draft-file')).toHaveCount(1);
   await expect(seen(app, 'draft-file').getByRole('progressbar')).toHaveCount(0);
@@ -80,9 +81,10 @@ test('a file gets from one person to another, though it is refused, waits and br
   await other.route('**/files/*', (route) => route.abort('connectionreset'));
   await failToOpen();
   await other.unroute('**/files/*');
-  await server.delay({ method: 'GET', path: '/files/*', ms: 1500 });
+  const release = await hold(other, '**/files/*');
   await post.getByText('report.txt').click();
   await expect(post.getByRole('progressbar')).toBeVisible();
+  release();
   await expect(other.getByText('All is well.')).toBeVisible();
   await other.context().close();
 });

@@ -110,6 +110,22 @@ export async function followPost(list: Locator): Promise<() => Promise<number>> 
   return async () => (await post.asElement()?.boundingBox())?.y ?? Number.NaN;
 }
 
+/**
+ * Holds these calls back from the server until the function that it answers is called. The app gives up on them after
+ * five seconds.
+ */
+export async function hold(page: Page, url: string): Promise<() => void> {
+  let release = () => {};
+  const released = new Promise<void>((done) => {
+    release = done;
+  });
+  await page.route(url, async (route) => {
+    await released;
+    await route.fallback();
+  });
+  return release;
+}
+
 type PickedFile = { name: string; mimeType: string; buffer: Buffer };
 
 /** Answers the file chooser that `open` brings up. */

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { sid } from '../server/ids';
 import en from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
-import { expectStored, prepareDevice, signIn } from './helpers';
+import { expectStored, hold, prepareDevice, signIn } from './helpers';
 
 declare global {
   interface PlatformTestHooks {
@@ -74,11 +74,12 @@ test('who chooses another team shares with nobody of the first', async ({ app, s
   const page = await share(app, [{ type: 'text/plain', value: 'For the depot' }]);
   // Whoever goes back while a team loads stays with the first one.
   const loading = `/users/me/teams/${sid('team', 'tarnvik')}/channels`;
-  await server.delay({ method: 'GET', path: loading, ms: 1000, times: 1 });
+  const release = await hold(page, `**${loading}`);
   const loaded = page.waitForResponse((response) => response.url().endsWith(loading));
   await page.getByTestId('share-team').click();
   await page.getByTestId('share-row').getByText('Tarnvik Freight').click();
   await page.getByTestId('share-back').click();
+  release();
   await loaded;
   await page.getByTestId('share-channel').click();
   await page.getByTestId('share-row').getByText('Random').click();

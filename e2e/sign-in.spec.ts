@@ -6,7 +6,7 @@ import texts from '../src/i18n/catalogues/mn.json';
 import type { SocialSignInTesting } from '../src/platform/socialSignIn/types';
 import type { StorageModule } from '../src/platform/storage/types';
 import { expect, test } from './fixtures';
-import { appTesting, openChannel, pressFor, seen, write } from './helpers';
+import { appTesting, hold, openChannel, pressFor, seen, write } from './helpers';
 
 // Nobody is signed in yet, so the app speaks its first language.
 const say = (page: Page, id: keyof typeof texts) =>
@@ -80,12 +80,13 @@ test('whose teams cannot be loaded is told so, and gets in when they can', async
   await pressFor(retry, seen(app, 'my-company'));
 });
 
-test('an answer that comes after the person went back is told there', async ({ app, server }) => {
+test('an answer that comes after the person went back is told there', async ({ app }) => {
   await openLogin(app);
-  await server.delay({ method: 'POST', path: '/users/login', ms: 1500 });
+  const answer = await hold(app, '**/users/login');
   await fillIn(app, 'anna@post.example', 'not-the-lamp');
   await field(app, 'login.password').press('Enter');
   await button(app, 'mobile.rate.back').click();
+  answer();
   await expect(say(app, 'login.invalidPassword')).toBeVisible();
 
   await openLogin(app);

@@ -9,7 +9,7 @@ import type { LinkingTesting } from '../src/platform/linking/types';
 import type { ManagedConfigTesting } from '../src/platform/managedConfig/types';
 import type { StorageModule } from '../src/platform/storage/types';
 import { expect, test } from './fixtures';
-import { appTesting, expectStored, openScreen, prepareDevice, readDisk, seen, signIn } from './helpers';
+import { appTesting, expectStored, hold, openScreen, prepareDevice, readDisk, seen, signIn } from './helpers';
 
 type Device = { device: DeviceTesting; linking: LinkingTesting; managedConfig: ManagedConfigTesting };
 
@@ -30,13 +30,7 @@ test('the first start opens the welcome screen, or the choice of a server', asyn
 test('the second start shows the tabs at once and loads the session anew', async ({ app, server }) => {
   await signIn(app);
   await server.changeRecord('user', sid('user', 'anna'), { nickname: 'Anna of the harbour' });
-  await server.delay({ method: 'GET', path: '/users/me', ms: 4000 });
-  let isAnswered = false;
-  const late = app
-    .waitForResponse((response) => response.url().endsWith('/api/v4/users/me'))
-    .then(() => {
-      isAnswered = true;
-    });
+  const release = await hold(app, '**/api/v4/users/me');
   await app.reload();
   await expect(app.getByTestId('tab-3')).toBeVisible();
   const nickname = () =>
@@ -44,8 +38,7 @@ test('the second start shows the tabs at once and loads the session anew', async
       const { appTesting: testing } = globalThis;
       return testing?.selectors.users.getCurrentUser(testing.store.getState())?.nickname;
     });
-  expect(isAnswered).toBe(false);
-  await late;
+  release();
   await expect.poll(nickname).toBe('Anna of the harbour');
 
   // When the system builds the screens anew, the app goes on with what it has.

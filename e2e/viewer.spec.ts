@@ -65,7 +65,7 @@ test('documents open, also after a download that failed or was ended', async ({ 
   await expect(failure).toBeVisible();
   await app.getByRole('button', { name: texts['mobile.server_upgrade.button'] }).click();
 
-  await server.delay({ method: 'GET', path, ms: 20_000 });
+  await server.delay({ method: 'GET', path, ms: 60_000 });
   await minutes.click();
   await expect(progress).toBeVisible();
   await minutes.click();

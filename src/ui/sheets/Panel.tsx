@@ -1,5 +1,14 @@
 import { useEffect, useId, useImperativeHandle, useMemo, useRef, useState } from 'react';
-import { Animated, Easing, Pressable, type ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import {
+  Animated,
+  Easing,
+  type NativeScrollEvent,
+  Pressable,
+  type ScrollView,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from 'react-native';
 import {
   NativeViewGestureHandler,
   PanGestureHandler,
@@ -25,6 +34,9 @@ const BACKDROP_OPACITY = 0.7;
 const SLIDE_TIME = 200;
 const DEFAULT_MARGIN = select({ android: 44, ios: hasNotch ? 84 : 64 }) ?? 44;
 const useNativeDriver = !inBrowser;
+
+const isNearEnd = ({ contentOffset, contentSize, layoutMeasurement }: NativeScrollEvent): boolean =>
+  contentOffset.y + 2 * layoutMeasurement.height > contentSize.height;
 
 export function Panel({
   children,
@@ -176,7 +188,7 @@ export function Panel({
                 drag={contentDrag}
                 hiddenHeight={Math.max(0, lastSnap - top)}
                 onDragStart={registerOffset}
-                onNearEnd={onNearEnd}
+                onScroll={onNearEnd && ((event) => isNearEnd(event) && onNearEnd())}
                 style={{ marginBottom: top + BOTTOM_MARGIN }}
               >
                 {children}

@@ -1,9 +1,9 @@
 import { ScrollView } from 'react-native';
 import { NativeViewGestureHandler } from 'react-native-gesture-handler';
-import { isNearEnd, type PanelScrollViewProps } from '@/ui/sheets/PanelScrollView.types';
+import type { PanelScrollViewProps } from '@/ui/sheets/PanelScrollView.types';
 
 /** The content of a panel, which the finger scrolls and drags in one movement. */
-export function PanelScrollView({ ref, master, drag, onDragStart, onNearEnd, style, children }: PanelScrollViewProps) {
+export function PanelScrollView({ ref, master, drag, onDragStart, onScroll, style, children }: PanelScrollViewProps) {
   return (
     <NativeViewGestureHandler waitFor={master} simultaneousHandlers={drag}>
       <ScrollView
@@ -11,7 +11,7 @@ export function PanelScrollView({ ref, master, drag, onDragStart, onNearEnd, sty
         bounces={false}
         scrollEventThrottle={1}
         onScrollBeginDrag={({ nativeEvent }) => onDragStart(nativeEvent.contentOffset.y)}
-        onScroll={onNearEnd && (({ nativeEvent }) => isNearEnd(nativeEvent) && onNearEnd())}
+        onScroll={onScroll && (({ nativeEvent }) => onScroll(nativeEvent))}
         style={style}
       >
         {children}

@@ -11,11 +11,7 @@ export type PanelScrollViewProps = {
   hiddenHeight: number;
   /** How far the content was scrolled when the finger took it. */
   onDragStart: (offset: number) => void;
-  /** Called while less than a screen is left below, for content that comes bit by bit. */
-  onNearEnd?: () => void;
+  onScroll?: (event: NativeScrollEvent) => void;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
 };
-
-export const isNearEnd = ({ contentOffset, contentSize, layoutMeasurement }: NativeScrollEvent): boolean =>
-  contentOffset.y + 2 * layoutMeasurement.height > contentSize.height;

@@ -5,12 +5,16 @@ import type { Answer, FetchOptions } from './types';
 
 type TextRequest = Omit<FetchOptions, 'body'> & { body?: string; timeout: number };
 
-/** What is sent while a page is being closed would end with it. Browsers take only short texts along. */
-const outlivesPage = (body = ''): boolean =>
-  typeof document !== 'undefined' && document.visibilityState === 'hidden' && body.length < 10_000;
+/**
+ * A change that is saved while a page is being closed would end with it. Browsers take along only what is short, and refuse
+ * what is too much at once, as a hidden page may ask for by POST.
+ */
+const outlivesPage = (method: string, body = ''): boolean =>
+  method === 'PUT' && typeof document !== 'undefined' && document.visibilityState === 'hidden' && body.length < 10_000;
 
 /** Sends text or nothing. The time runs anew once the answer has begun and at each piece of it. */
 export async function sendText(url: string, options: TextRequest): Promise<Answer> {
+  const method = (options.method ?? 'GET').toUpperCase();
   const controller = new AbortController();
   let timer = setTimeout(() => controller.abort(), options.timeout);
   const moved = () => {
@@ -20,12 +24,12 @@ export async function sendText(url: string, options: TextRequest): Promise<Answe
   try {
     const response = await fetch(url, {
       ...notKept,
-      method: (options.method ?? 'GET').toUpperCase(),
+      method,
       headers: withoutSession(url, options.headers ?? {}),
       body: options.body,
       credentials: credentialsFor(url, options.credentials),
       signal: controller.signal,
-      keepalive: outlivesPage(options.body),
+      keepalive: outlivesPage(method, options.body),
     });
     moved();
     return toAnswer(response, await readText(response, moved), url);

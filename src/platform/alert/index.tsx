@@ -1,14 +1,5 @@
 import { Alert, AppState, ToastAndroid } from 'react-native';
-import type { Fn } from '../common';
 import { makeAlert, type Alert as Question } from './queue';
-
-function whenInFront(show: Fn): void {
-  const coming = AppState.addEventListener('change', (state) => {
-    if (state !== 'active') return;
-    coming.remove();
-    show();
-  });
-}
 
 /**
  * The system loses an alert that it gets while another app is in front, and closes those of a window that it closes.
@@ -16,7 +7,10 @@ function whenInFront(show: Fn): void {
  */
 function show(question: Question): void {
   if (AppState.currentState === 'background') {
-    whenInFront(() => show(question));
+    const coming = AppState.addEventListener('change', () => {
+      coming.remove();
+      show(question);
+    });
     return;
   }
   const { title, message, cancelable, press, dismiss } = question;

@@ -5,7 +5,7 @@ import type { AppStore } from '../src/common/store-holder';
 import texts from '../src/i18n/catalogues/en.json';
 import type { PartialState } from '../src/store/state';
 import { expect, test } from './fixtures';
-import { appTesting, readDisk, signIn } from './helpers';
+import { appTesting, expectStored, readDisk, signIn } from './helpers';
 
 type Testing = { store: AppStore; Client4: typeof Client4 };
 
@@ -146,15 +146,16 @@ test('a state that cannot be read waits until it can', async ({ app }) => {
   expect(await storedText(app)).toBe('still there');
 });
 
+const writeDraft = async (page: Page, draft: string, channelId: string) =>
+  (await appTesting(page)).evaluate(
+    ({ store, actions }, [id, text]) => void store.dispatch(actions.channelViews.handlePostDraftChanged(id, text)),
+    [channelId, draft] as const,
+  );
+
 test('what is written in one tab is in the others, whichever is closed first', async ({ app, context, server }) => {
   // It starts the app five times.
   test.slow();
   const general = sid('chan', 'commons general');
-  const writeDraft = async (page: Page, draft: string, channelId: string) =>
-    (await appTesting(page)).evaluate(
-      ({ store, actions }, [id, text]) => void store.dispatch(actions.channelViews.handlePostDraftChanged(id, text)),
-      [channelId, draft] as const,
-    );
   const written = async (page: Page) => {
     const state = await (await appTesting(page)).evaluate(({ store }) => {
       const { entities, views } = store.getState();
@@ -206,4 +207,22 @@ test('what is written in one tab is in the others, whichever is closed first', a
   await expect.poll(() => storedDrafts(third)).toEqual(['In the first again', 'In the second', 'In the third']);
   await third.reload();
   expect(await written(third)).toEqual(['In the first again', 'In the second', 'In the third', 'Not sent']);
+});
+
+test('a tab that hangs keeps nobody else from saving', async ({ app, context, server }) => {
+  await signIn(app);
+  const hanging = await context.newPage();
+  await hanging.goto(`${server.url}/icon.png`);
+  // It has the turn to write, and hears nobody who asks for it.
+  await hanging.evaluate(async () => {
+    const { held = [] } = await navigator.locks.query();
+    const take = ({ name = '' }) =>
+      new Promise<void>((taken) => {
+        const hang = () => new Promise(() => taken());
+        navigator.locks.request(name, { steal: true }, hang);
+      });
+    await Promise.all(held.map(take));
+  });
+  await writeDraft(app, 'Written beside it', sid('chan', 'commons general'));
+  await expectStored(app, 'Written beside it');
 });

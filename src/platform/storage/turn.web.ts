@@ -43,9 +43,9 @@ export async function openTurn(name: string): Promise<Turn> {
   let answering: ReturnType<typeof setTimeout> | undefined;
   let takeAway = () => {};
 
-  function ask(otherwise = () => ask(takeAway)): void {
+  function ask(times = 2): void {
     clearTimeout(answering);
-    answering = setTimeout(otherwise, ANSWER_TIME);
+    answering = setTimeout(() => (times > 1 ? ask(times - 1) : takeAway()), ANSWER_TIME);
     pages.postMessage(WANTED);
   }
 

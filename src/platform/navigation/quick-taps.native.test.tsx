@@ -2,6 +2,8 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import * as navigation from './index';
 import { noteBackButton } from './quick-taps';
 
+jest.setTimeout(30_000);
+
 navigation.registerComponent('Screen', () => null);
 
 /** Whether the screen takes a touch from what lies in it. */

@@ -1,6 +1,7 @@
 import { isEmail } from '@/common/email';
 import { serializeError } from '@/common/errors';
 import { EventEmitter } from '@/common/events';
+import { latinise, map } from '@/common/latinise';
 import { deepEqual, deepMerge } from '@/common/objects';
 import { buildQueryString } from '@/common/query';
 import { createIdsSelector, createShallowSelector } from '@/common/selectors';
@@ -158,4 +159,11 @@ test('a burst of calls runs once at once and once after the wait', () => {
 test('small texts', () => {
   expect(toTitleCase('hello WORLD')).toBe('Hello World');
   expect(['1.29.0', '', '1.30.0'].map(validatePreviousVersion)).toEqual([false, false, true]);
+});
+
+test('writes Latin letters plainly and keeps all others', () => {
+  expect(latinise('Crème Brûlée, Straße, Łódź, Ærø, Þórr, Сайн')).toBe('Creme Brulee, Strasse, Lodz, AEro, Þorr, Сайн');
+  expect(['ǅ', 'Ǆ', 'ǆ', 'ﬃ', 'ₐ', 'ª', 'ŉ', 'ə'].map(map)).toEqual(['D', 'DZ', 'dz', 'ffi', 'a', 'ª', 'ŉ', 'ə']);
+  const changed = Array.from({ length: 0x10000 }, (_, code) => String.fromCharCode(code)).filter((c) => map(c) !== c);
+  expect(changed).toHaveLength(826);
 });

@@ -1,4 +1,3 @@
-import { latinise, map } from '@/common/latinise';
 import * as urls from '@/ui/links/urls';
 
 test.each([
@@ -44,13 +43,6 @@ test.each([
   ['Сайн уу', ''],
 ])('makes a name for addresses of %p', (name, expected) => {
   expect(urls.cleanUpUrlable(name)).toBe(expected);
-});
-
-test('writes Latin letters plainly and keeps all others', () => {
-  expect(latinise('Crème Brûlée, Straße, Łódź, Ærø, Þórr, Сайн')).toBe('Creme Brulee, Strasse, Lodz, AEro, Þorr, Сайн');
-  expect(['ǅ', 'Ǆ', 'ǆ', 'ﬃ', 'ₐ', 'ª', 'ŉ', 'ə'].map(map)).toEqual(['D', 'DZ', 'dz', 'ffi', 'a', 'ª', 'ŉ', 'ə']);
-  const changed = Array.from({ length: 0x10000 }, (_, code) => String.fromCharCode(code)).filter((c) => map(c) !== c);
-  expect(changed).toHaveLength(826);
 });
 
 test('reads hostile messages quickly', () => {

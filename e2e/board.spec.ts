@@ -98,6 +98,14 @@ test('a bulletin is written under a topic, and is not lost when it cannot be sen
   await app.getByRole('button', { name: 'OK', exact: true }).click();
   await expect(seen(app, 'bulletin-post')).toBeDisabled();
   await seen(app, 'bulletin-body').fill('Tell me how it went.');
+  // Another topic counts from the press on, and not only when its sheet has gone.
+  await seen(app, 'topic-picker').click();
+  const picked = await app.getByTestId('topic-pay').evaluate(async (topic: HTMLElement) => {
+    topic.click();
+    await new Promise(requestAnimationFrame);
+    return document.querySelector('[data-testid=topic-picker]')?.textContent;
+  });
+  expect(picked).toContain('Pay and Benefits');
   await server.fail({ method: 'POST', path: '/posts', status: 500, times: 1 });
   await seen(app, 'bulletin-post').click();
 

@@ -139,10 +139,8 @@ export function BulletinAdd({ componentId }: { componentId: string }) {
           <TopicPicker
             ref={topicPicker}
             channel={topic}
-            onChange={(channel) => {
-              setTopicId(channel.id);
-              draft.focus();
-            }}
+            onChoose={({ id }) => setTopicId(id)}
+            onSelectChannel={() => draft.focus()}
           />
           <CreatePostButton disabled={title.trim() === '' || !sending.isSendButtonEnabled} onPress={onPost} />
         </View>

@@ -16,13 +16,17 @@ import { Typography } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
 
-export type TopicListProps = { onSelectChannel?: (channel: ChannelRecord) => void };
+export type TopicListProps = {
+  /** Called with the press: whoever posts right after it means this topic. */
+  onChoose?: (channel: ChannelRecord) => void;
+  /** Called when the sheet has gone, so that the keyboard can come up. */
+  onSelectChannel?: (channel: ChannelRecord) => void;
+};
 
-/** The choice is told when the sheet has gone, so that the keyboard can come up. */
 const CHOICE_DELAY = 200;
 
 /** A sheet with the boards that a bulletin can go to. */
-export function TopicList({ onSelectChannel }: TopicListProps) {
+export function TopicList({ onChoose, onSelectChannel }: TopicListProps) {
   const intl = useIntl();
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
@@ -44,6 +48,7 @@ export function TopicList({ onSelectChannel }: TopicListProps) {
       testID={`topic-${channel.name}`}
       onPress={() => {
         chosen.current = channel;
+        onChoose?.(channel);
         panel.current?.closeWithAnimation();
       }}
       style={style.row}

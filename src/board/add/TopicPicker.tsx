@@ -1,6 +1,7 @@
 import { type Ref, useImperativeHandle } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
+import type { TopicListProps } from '@/board/add/TopicList';
 import { getFollowedTopics } from '@/board/add/topics';
 import type { ChannelRecord } from '@/client/records';
 import { getTheme } from '@/entities/preferences/selectors';
@@ -18,23 +19,22 @@ export type TopicPickerHandle = {
   handlePress(): void;
 };
 
-export type TopicPickerProps = {
+export type TopicPickerProps = TopicListProps & {
   channel?: ChannelRecord;
-  onChange: (channel: ChannelRecord) => void;
   ref?: Ref<TopicPickerHandle>;
 };
 
 const SIZE = 40;
 
 /** The topic that a bulletin goes to, once there is one. A press opens the sheet to choose it from. */
-export function TopicPicker({ channel, onChange, ref }: TopicPickerProps) {
+export function TopicPicker({ channel, ref, ...choice }: TopicPickerProps) {
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
   const { companyChannel } = useSelector(getFollowedTopics);
 
   const handlePress = () => {
     dismiss();
-    void showModalOverCurrentContext('TopicList', { onSelectChannel: onChange });
+    void showModalOverCurrentContext('TopicList', choice);
   };
   useImperativeHandle(ref, () => ({ handlePress }));
 

@@ -1,8 +1,8 @@
-import { StyleSheet, View } from 'react-native';
 import type { MessageId } from '@/i18n/formatter';
 import type { PostRow } from '@/search/usePostRows';
 import type { LocalResults } from '@/search/useSearch';
 import { FormattedText } from '@/ui/FormattedText';
+import { HeardNews } from '@/ui/HeardNews';
 
 /** The titles below which something was found, and whether a part has failed, once the search has ended. */
 function getTitles({ companies, topicIds }: LocalResults, [first]: readonly PostRow[]): MessageId[] {
@@ -19,9 +19,7 @@ function getTitles({ companies, topicIds }: LocalResults, [first]: readonly Post
 
 /** Out of sight, for screen readers: what a search has brought. */
 export const SpokenResults = ({ found, rows }: { found: LocalResults | null; rows: readonly PostRow[] }) => (
-  <View testID="spoken-results" aria-live="polite" style={styles.place}>
+  <HeardNews testID="spoken-results">
     {found && getTitles(found, rows).map((id) => <FormattedText key={id} id={id} />)}
-  </View>
+  </HeardNews>
 );
-
-const styles = StyleSheet.create({ place: { position: 'absolute', width: 1, height: 1, overflow: 'hidden' } });

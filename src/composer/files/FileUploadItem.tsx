@@ -12,6 +12,7 @@ import { cancel, upload } from '@/shell/files/transfers';
 import { useTransfer } from '@/shell/files/useTransfer';
 import type { DraftFile, DraftPlace } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
+import { HeardNews } from '@/ui/HeardNews';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { RetrySign } from '@/ui/icons/RetrySign';
 import { FileAttachmentIcon } from '@/ui/images/FileAttachmentIcon';
@@ -57,9 +58,7 @@ export function FileUploadItem({ draft, file, size }: FileUploadItemProps) {
           <FileAttachmentIcon file={file} theme={theme} />
         </View>
       )}
-      <View aria-live="polite" style={styles.spoken}>
-        {failed && <FormattedText id="mobile.post_textbox.uploadFailedTitle" />}
-      </View>
+      <HeardNews>{failed && <FormattedText id="mobile.post_textbox.uploadFailedTitle" />}</HeardNews>
       {loading && !failed && <Progress clientId={clientId} veil={theme.colors.overlay} />}
       {failed && (
         <Touchable
@@ -101,8 +100,6 @@ const LARGEST_TILE = 96;
 
 const styles = StyleSheet.create({
   tile: { borderRadius: 8, overflow: 'hidden' },
-  // Out of sight, for screen readers.
-  spoken: { position: 'absolute', width: 1, height: 1, overflow: 'hidden' },
   small: { flex: 1, maxWidth: LARGEST_TILE, aspectRatio: 1 },
   icon: { alignItems: 'center', margin: 16 },
   veil: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },

@@ -1,29 +1,35 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 import { useSelector, useStore } from 'react-redux';
 import type { PostRecord } from '@/client/records';
-import { getCurrentUserId } from '@/entities/base';
+import { getCurrentUser } from '@/entities/base';
 import { toServerTime } from '@/entities/general/server-time';
-import { isPostPendingOrFailed } from '@/entities/posts/helpers';
+import { isPostPendingOrFailed, shouldFilterJoinLeavePost } from '@/entities/posts/helpers';
 import { getPost } from '@/entities/posts/selectors';
+import { isUserBlocked } from '@/entities/preferences/helpers';
+import { getMyPreferences, getShowJoinLeave } from '@/entities/preferences/selectors';
 import { useIsCovered } from '@/platform/navigation';
 import { CommentedOnPreview } from '@/posts/row/CommentedOnPreview';
 import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
+import { HeardNews } from '@/ui/HeardNews';
 
 /** Nobody can follow messages by ear that come faster, and nothing is drawn for them meanwhile. */
 const PAUSE = 500;
 
 type PostIds = readonly string[] | null | undefined;
 
-/** The newest post of others that was written after this time. */
+/** The newest post of others that was written after this time. Whom one has blocked is not heard. */
 function getNewestOfOthers(state: StoreState, postIds: PostIds, since: number): PostRecord | undefined {
-  const userId = getCurrentUserId(state);
+  const { id: userId = '', username = '' } = getCurrentUser(state) ?? {};
+  const isHeard = (post: PostRecord) =>
+    post.user_id !== userId &&
+    !isUserBlocked(post.user_id, getMyPreferences(state)) &&
+    !shouldFilterJoinLeavePost(post, getShowJoinLeave(state), username);
   for (const id of postIds ?? []) {
     const post = getPost(state, id);
     if (!post || isPostPendingOrFailed(post)) continue;
     if (post.create_at <= since) return undefined;
-    if (post.user_id !== userId) return post;
+    if (isHeard(post)) return post;
   }
   return undefined;
 }
@@ -48,11 +54,9 @@ export function SpokenPost({ postIds }: { postIds: PostIds }) {
   const [lastId = ''] = postIds ?? [];
   const hasFailed = useSelector((state: StoreState) => getPost(state, lastId)?.failed);
   return (
-    <View aria-live="polite" style={styles.place}>
+    <HeardNews>
       {hasFailed && <FormattedText key={lastId} id="mobile.post.failed_title" />}
       {spoken && <CommentedOnPreview key={spoken.id} commentedOnPost={spoken} />}
-    </View>
+    </HeardNews>
   );
 }
-
-const styles = StyleSheet.create({ place: { position: 'absolute', width: 1, height: 1, overflow: 'hidden' } });

@@ -3,11 +3,11 @@ import type { Thunk } from '@/client/actions/types';
 import type { CommandAnswer } from '@/client/records';
 import { getCurrentTeamId } from '@/entities/base';
 import * as integrationActions from '@/entities/integrations/actions';
-import { notePlace } from '@/shell/navigation/place';
+import type { Place } from '@/shell/navigation/place';
 
 /** Runs a message that begins with a slash. Only the command's name is lower-cased. */
 export const executeCommand =
-  (message: string, channelId: string, rootId = '', place = notePlace()): Thunk<CommandAnswer> =>
+  (message: string, channelId: string, rootId: string, place: Place): Thunk<CommandAnswer> =>
   async (dispatch, getState) => {
     const args = { channel_id: channelId, team_id: getCurrentTeamId(getState()), root_id: rootId, parent_id: rootId };
     const command = message.replace(/^\S+/, (trigger) => trigger.toLowerCase());

@@ -10,6 +10,7 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { dismiss } from '@/platform/keyboard';
 import { useIsCovered, useScreen } from '@/platform/navigation';
+import { noteBackButton } from '@/platform/navigation/quick-taps';
 import { SearchResults, type SearchResultsHandle } from '@/search/SearchResults';
 import { useSearch } from '@/search/useSearch';
 import { isLandscape } from '@/shell/device/device';
@@ -98,6 +99,7 @@ export function Search({ componentId, initialValue }: SearchProps) {
 
   const back = isOverScreen ? (
     <Touchable
+      ref={noteBackButton}
       testID="close-search"
       accessibilityLabel={intl.formatMessage({ id: 'mobile.rate.back' })}
       onPress={cancelSearch}

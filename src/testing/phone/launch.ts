@@ -69,6 +69,7 @@ export function launch() {
     });
 
   const drawnTexts = () => library.screen.UNSAFE_root.findAll(({ type }) => String(type) === 'Text');
+  const texts = () => drawnTexts().flatMap(({ props }) => props.children);
   /** The library's own searches write down the whole screen at each try, which takes longer than the app itself. */
   const wait = <T>(name: string | RegExp, query: () => T | null): Promise<T> =>
     library.waitFor(
@@ -79,12 +80,7 @@ export function launch() {
       },
       {
         ...TIMEOUT,
-        onTimeout: ({ message }) =>
-          new Error(
-            `${message} Shown are: ${drawnTexts()
-              .flatMap(({ props }) => props.children)
-              .join(' | ')}`,
-          ),
+        onTimeout: ({ message }) => new Error(`${message} Shown are: ${texts().join(' | ')}`),
       },
     );
 
@@ -117,7 +113,7 @@ export function launch() {
       setOnline(isConnected);
       await act(async () => modules.get('ExpoNetwork')?.emit('onNetworkStateChanged', { isConnected }));
     },
-    texts: () => drawnTexts().flatMap(({ props }) => props.children),
+    texts,
     async answer(title: string, button: string) {
       const dialog = await wait(title, () => (phone.dialog?.title === title ? phone.dialog : null));
       phone.dialog = null;

@@ -1,6 +1,7 @@
 import type { PlainThunk } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import type { ChannelRecord } from '@/client/records';
+import { isRefused } from '@/common/errors';
 import type { LostChannel } from '@/common/events';
 import { getCurrentChannelId, getCurrentTeamId, getCurrentUserId, getUsers } from '@/entities/base';
 import { getChannel, joinChannel, getMyChannelMember as loadMyMember } from '@/entities/channels/actions';
@@ -71,7 +72,7 @@ export const enterChannel =
       );
       if (error) {
         // It may have got a password since it was listed.
-        const { data: now } = password === undefined ? await dispatch(getChannel(id)) : {};
+        const { data: now } = password === undefined && isRefused(error) ? await dispatch(getChannel(id)) : {};
         if (now?.password_protected) await dispatch(enterChannel(now, from));
         else from.tell(getIntl(state), error, { id: 'mobile.join_channel.error' }, { displayName });
         return;

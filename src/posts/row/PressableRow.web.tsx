@@ -1,5 +1,6 @@
 import { type FocusEvent, type KeyboardEvent, useEffect, useRef, useState } from 'react';
 import { type GestureResponderEvent, View } from 'react-native';
+import { generateId } from '@/common/generate-id';
 import { onMenu } from '@/platform/touch/menu-key';
 import { changeOpacity } from '@/ui/theme/theme';
 import type { PressableRowProps } from './PressableRow.types';
@@ -53,9 +54,9 @@ export function PressableRow({ isNewest, testID, theme, onPress, onHold, style, 
   const inBrowser: object = {
     // Whoever comes by key hears the words. A name that stays would be in the way of reading line by line.
     onFocus: ({ target, currentTarget }: FocusEvent<HTMLElement>) => {
-      if (target === currentTarget) currentTarget.ariaLabel = readOut(currentTarget);
+      if (target === currentTarget) nameByWords(currentTarget);
     },
-    onBlur: ({ currentTarget }: FocusEvent<HTMLElement>) => currentTarget.removeAttribute('aria-label'),
+    onBlur: ({ currentTarget }: FocusEvent<HTMLElement>) => currentTarget.removeAttribute('aria-labelledby'),
     onClick: click,
     onKeyDown: (event: KeyboardEvent<HTMLElement>) => pressKey(event, onHold),
     onContextMenu: openMenu(onHold),
@@ -89,13 +90,11 @@ const openMenu = (onHold: () => void) => {
   };
 };
 
-/** All that the row says, the names of its pictures last. */
-function readOut(row: HTMLElement): string {
-  const pictures = [...row.querySelectorAll('[aria-label]:not([aria-hidden] *)')].filter(
-    ({ textContent }) => !textContent,
-  );
-  // biome-ignore lint/performance/useDomNodeTextContent: the other one runs the words of different lines together
-  return [row.innerText, ...pictures.map(({ ariaLabel }) => ariaLabel)].join('\n');
+/** All that the row says and shows becomes its name. In Firefox it cannot name itself, but what is in it can. */
+function nameByWords(row: HTMLElement): void {
+  const parts = [...row.children];
+  for (const part of parts) part.id ||= generateId();
+  row.setAttribute('aria-labelledby', parts.map(({ id }) => id).join(' '));
 }
 
 function pressKey(event: KeyboardEvent<HTMLElement>, onHold: () => void): void {

@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test';
 import { sid } from '../server/ids';
 import { samples } from '../server/seed/texts';
 import english from '../src/i18n/catalogues/en.json';
@@ -21,15 +22,25 @@ test('what is pinned is found through its channel, answers too, and leads to its
   await expect(seen(app, 'channel-title')).toContainText('Samples');
 });
 
-test('marked messages and mentions are listed with their channels, and lead there', async ({ app }) => {
+test('marked messages and mentions are listed with their channels, and lead there', async ({ app, server }) => {
   const testing = await signIn(app);
   await openScreen(app, 'FlaggedPosts');
   await expect(seen(app, 'found-posts')).toContainText(`Samples`);
   await expect(seen(app, 'found-posts').getByText(samples.flagged)).toBeVisible();
   await app.goBack();
+  // The first try fails late: a new connection has led to a second one by then.
+  let fail = () => {};
+  const keep = (route: Route) => {
+    fail = () => void route.abort();
+  };
+  await app.route('**/posts/search', keep, { times: 1 });
+  const asked = app.waitForRequest('**/posts/search');
   await openScreen(app, 'RecentMentions');
+  await asked;
+  await server.socket('anna', 'drop');
   const mention = seen(app, 'found-posts').getByRole('article').filter({ hasText: '@anna could you have a look' });
   await expect(mention).toBeVisible();
+  fail();
   // A search in between takes nothing from the list.
   await testing.evaluate(({ navigation }) => navigation.showSearchModal('#nothing'));
   await expect(app.getByText(english['mobile.placeholder.topic.title']).first()).toBeVisible();

@@ -61,7 +61,8 @@ export function FoundPosts({ load, postIds, withChannelNames = false, empty, ...
     useSteady(async () => {
       setStatus('loading');
       const { error } = await dispatch(load());
-      setStatus(error ? 'failed' : 'ready');
+      // By the time that a first try fails, a second one may have succeeded.
+      setStatus((held) => (error && held !== 'ready' ? 'failed' : 'ready'));
       return !error;
     }),
   );

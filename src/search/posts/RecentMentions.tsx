@@ -12,7 +12,7 @@ export function RecentMentions() {
   const loadMentions = (): Thunk => async (dispatch) => {
     await dispatch(clearSearch());
     const answer = await dispatch(getRecentMentions());
-    setPostIds(answer.data?.order);
+    if (answer.data) setPostIds(answer.data.order);
     return answer;
   };
   return (

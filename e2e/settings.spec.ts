@@ -4,7 +4,7 @@ import type { TestServer } from '../server/test-client';
 import type { PostRecord, UserRecord } from '../src/client/records';
 import en from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
-import { expectStored, openChannel, openScreen, pressFor, seen, signIn, write } from './helpers';
+import { expectStored, hold, openChannel, openScreen, pressFor, seen, signIn, write } from './helpers';
 
 /** The row of a setting, with its value. */
 const row = (page: Page, label: keyof typeof en) =>
@@ -89,7 +89,22 @@ test('what counts as a mention is saved on leaving, beside what another device h
   await expect(channelWide).not.toBeChecked();
   expect(await readProps(server)).toEqual(changed);
 
-  // Whoever closes the page instead has saved it, too.
+  // What is taken back while it is being saved is taken back on the server, too.
+  const release = await hold(app, '**/users/me/patch');
+  await channelWide.click();
+  await app.goBack();
+  await openRow(app, 'mobile.notification_settings.mentions_replies', channelWide);
+  await expect(channelWide).toBeChecked();
+  await channelWide.click();
+  const answered = app.waitForResponse('**/users/me/patch');
+  release();
+  await answered;
+  await app.goBack();
+  await expect.poll(() => readProps(server)).toEqual(changed);
+  await openRow(app, 'mobile.notification_settings.mentions_replies', channelWide);
+
+  // Whoever closes the page instead has saved it, too. A held call would end with the page.
+  await app.unroute('**/users/me/patch');
   await channelWide.click();
   await app.reload();
   await expect.poll(() => readProps(server)).toEqual({ ...changed, channel: 'true' });

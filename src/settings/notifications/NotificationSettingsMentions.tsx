@@ -42,10 +42,8 @@ export function NotificationSettingsMentions({ componentId, onTheirWay = {}, onB
   const { usernameMention, keywords } = splitMentionKeys(notifyProps.mention_keys, username);
   const replies = repliesOf(notifyProps.comments);
 
-  const change = (name: string, value: string) => {
-    const { [name]: _, ...others } = changes;
-    setChanges(value === stored[name] ? others : { ...others, [name]: value });
-  };
+  // Also what is stored already: something else may be on its way.
+  const change = (name: string, value: string) => setChanges({ ...changes, [name]: value });
   useScreen({ screenDidDisappear: useHandBack(changes, onBack) });
 
   return (

@@ -25,9 +25,8 @@ export function CodeCellInput(props: CodeCellInputProps) {
   }));
 
   function handleChange(text: string) {
-    const plain = text.normalize('NFKC');
-    const digits = plain.replace(/\D/g, '').slice(0, cells);
-    setTyped(plain === digits ? text : digits);
+    setTyped(text);
+    const digits = text.normalize('NFKC').replace(/\D/g, '').slice(0, cells);
     if (digits === value) return;
     onChange(digits);
     if (digits.length === cells) onFilled?.(digits);

@@ -5,6 +5,7 @@ import { expect, test } from './fixtures';
 import {
   changeChannel,
   expectStored,
+  hold,
   openChannel,
   openScreen,
   pickFiles,
@@ -50,6 +51,8 @@ test('two people write to each other', async ({ app, browser, server }) => {
   await expect(app.getByText('ben is typing...')).toBeVisible();
   await write(other, 'Just a minute');
   await expect(posts(app).getByText('Just a minute')).toBeVisible();
+  // Screen readers say it.
+  await expect(app.locator('[aria-live]').getByText('Just a minute')).toBeAttached();
   await other.context().close();
 });
 
@@ -113,7 +116,7 @@ test('what is written survives leaving, a restart and a refusal', async ({ app, 
   await expect(posts(app).getByText('Half a sentence')).toHaveCount(0);
 });
 
-test('an answer that is not sent goes on to another message, or to the channel', async ({ app, server }) => {
+test('an answer that is not sent goes on to another message, or to the channel', async ({ app }) => {
   await signIn(app);
   await openChannel(app, 'Random');
   await write(app, 'Who has the key?');
@@ -126,12 +129,14 @@ test('an answer that is not sent goes on to another message, or to the channel',
   await input.fill('It ');
   await answer('Who has the key?');
   await expect(input).toHaveValue('It ');
-  await server.delay({ method: 'POST', path: '/files', ms: 1500 });
+  const release = await hold(app, '**/api/v4/files');
   const file = { name: 'key.txt', mimeType: 'text/plain', buffer: Buffer.from('A key') };
   await pickFiles(app, () => seen(app, 'attach').click(), [file]);
+  await expect(seen(app, 'draft-file').getByRole('progressbar')).toBeVisible();
   await input.fill('It hangs');
   await seen(app, 'cancel-reply').click();
   await expect(input).toHaveValue('It hangs');
+  release();
   await expect(seen(app, 'draft-file').getByRole('progressbar')).toHaveCount(0);
   await seen(app, 'send-message').click();
   await expect(posts(app).getByText('key.txt')).toBeVisible();

@@ -96,6 +96,7 @@ test('no copy of a picked file outlives its use', async ({ app }) => {
   const kept = () => files.evaluate(async ({ list }) => (await list('/picked')).length);
   const pick = async () => {
     await pickFiles(app, () => seen(app, 'attach').click(), [report]);
+    await expect(seen(app, 'draft-file')).toBeVisible();
     await expect(seen(app, 'draft-file').getByRole('progressbar')).toHaveCount(0);
     expect(await kept()).toBe(1);
   };

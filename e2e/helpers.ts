@@ -94,7 +94,7 @@ export async function readDisk(page: Page): Promise<PartialState> {
 /** Waits until the next start would find this text. */
 export async function expectStored(page: Page, text: string): Promise<void> {
   const isStored = async () => JSON.stringify(await readDisk(page)).includes(text);
-  await expect.poll(isStored, { message: `"${text}" has not been stored`, timeout: 30_000 }).toBe(true);
+  await expect.poll(isStored, `"${text}" has not been stored`).toBe(true);
 }
 
 /** Picks the post in the middle of a list and tells, whenever it is asked, how far down the page that one stands. */

@@ -82,7 +82,7 @@ async function expectNothingMissing(testing: Testing, channelId: string): Promis
   await expect(async () => {
     const { held, fresh } = await compare(testing, channelId);
     expect(held).toEqual(fresh);
-  }).toPass({ timeout: 20_000 });
+  }).toPass();
 }
 
 const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
@@ -161,7 +161,7 @@ async function sendAgain(testing: Testing): Promise<void> {
       return posts.filter((post) => post.id === post.pending_post_id).length;
     });
     expect(unsent).toBe(0);
-  }).toPass({ timeout: 20_000 });
+  }).toPass();
 }
 
 for (const seed of [1, 2]) {
@@ -499,7 +499,7 @@ test('pushes mark as read, open a message and end the session', async ({ app, se
   await server.delay({ method: 'GET', path: `/channels/${random}/posts`, ms: 20_000, times: 4 });
   const { id } = await server.as<PostRecord>('ben', 'POST', '/posts', { channel_id: random, message: 'And here' });
   await app.evaluate(`platformTesting.push.open({ type: 'message', channel_id: '${random}', post_id: '${id}' })`);
-  await expect(seen(app, 'comment-input')).toBeVisible();
+  await expect(seen(app, 'comment-input')).toBeVisible({ timeout: 15_000 });
 
   await push({ type: 'session' }, 'background');
   await expect(app.getByTestId('tab-0')).toHaveCount(0);

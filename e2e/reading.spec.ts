@@ -77,7 +77,7 @@ test('many messages that come at once leave a reader of older ones where they we
   await server.socket('anna', 'drop');
   await writeMany(server, 50);
   await server.socket('anna', 'accept');
-  await expect.poll(() => isStored(app, 'News 50'), { timeout: 20_000 }).toBe(true);
+  await expect.poll(() => isStored(app, 'News 50')).toBe(true);
   await expect(list.getByText('News 50', { exact: true })).toHaveCount(1);
   // The browser scrolls by whole pixels.
   expect(Math.abs((await top()) - before)).toBeLessThanOrEqual(1);

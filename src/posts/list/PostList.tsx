@@ -159,7 +159,7 @@ const Rows = memo(function Rows({
   const opening = useOpeningScroll(list, { rowIds, index: openingIndex, isAwaited, isLoading });
   const [openingRow] = useState(rowIds[openingIndex]);
   const { openAtRow, onScrolledByUser } = opening;
-  // So does whoever writes while the newest ones are on their way.
+  // Whoever writes while the newest posts are on their way stays with that message, too.
   useEffect(() => EventEmitter.on('scroll-to-bottom', onScrolledByUser), [onScrolledByUser]);
   const [firstRows] = useState(() => {
     const toFill = Math.ceil(Dimensions.get('window').height / LOWEST_ROW);

@@ -61,7 +61,7 @@ function Rows<T extends { id: string }>(props: SearchableListProps<T>) {
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
   const shown = useMemo(
-    () => (toSections && !term ? ({ listType: SECTIONLIST, data: toSections(rows) } as const) : { data: rows }),
+    () => (toSections && !term.trim() ? ({ listType: SECTIONLIST, data: toSections(rows) } as const) : { data: rows }),
     [toSections, term, rows],
   );
 

@@ -9,7 +9,8 @@ type AutoResponder = { wasOn: boolean; stored: NotifyProps; edits: AutoResponder
 export function getAutoResponderChanges({ wasOn, stored, edits, defaultMessage }: AutoResponder): NotifyProps {
   const { isOn = wasOn, message = stored.auto_responder_message } = edits;
   const changes: NotifyProps = {};
-  if (isOn !== wasOn) changes.auto_responder_active = String(isOn);
+  // Also what it was at first: it may have been saved otherwise while the page was hidden.
+  if (edits.isOn !== undefined) changes.auto_responder_active = String(isOn);
   const words = message || defaultMessage;
   const isWanted = edits.message !== undefined || (isOn && !wasOn);
   if (isWanted && words !== stored.auto_responder_message) changes.auto_responder_message = words;

@@ -37,7 +37,7 @@ const off = { auto_responder_active: 'false' };
 
 test.each<[string, { wasOn: boolean; stored: object; edits: AutoResponderEdits }, object]>([
   ['nothing was touched', { wasOn: true, stored, edits: {} }, {}],
-  ['switched on and off again', { wasOn: false, stored: off, edits: { isOn: false } }, {}],
+  ['switched on and off again', { wasOn: false, stored: off, edits: { isOn: false } }, off],
   [
     'switched on without words',
     { wasOn: false, stored: off, edits: { isOn: true, message: '' } },

@@ -31,7 +31,7 @@ import { notVisibleUsersActions } from '@/shell/live/channels';
 import { type EventAction, recordOf, textOf } from '@/shell/live/frame';
 import { resetToChannel } from '@/shell/navigation/navigation';
 import { getMe } from '@/shell/session/session';
-import { selectDefaultTeam } from '@/shell/session/team-selection';
+import { selectDefaultTeam, selectOwnCompany } from '@/shell/session/team-selection';
 
 /** Stores the record that the event brings; nothing when it brings none. */
 const storeRecord =
@@ -74,6 +74,7 @@ export const handleAddedToTeam: EventAction = (frame) => async (dispatch, getSta
     { type: TeamTypes.RECEIVED_MY_TEAM_UNREADS, data: unreads },
   ];
   dispatch(batchActions(actions, 'BATCH_WS_TEAM_ADDED'));
+  await dispatch(selectOwnCompany());
   // Whoever had no team has been waiting for this one.
   if (getCurrentTeamId(getState())) return;
   await dispatch(selectDefaultTeam());
@@ -87,6 +88,7 @@ export const handleLeaveTeam: EventAction = (frame) => (dispatch, getState) => {
   if (textOf(frame, 'user_id') !== getCurrentUserId(state) || !team) return;
   const hidden = isGuest(getCurrentUser(state)) ? notVisibleUsersActions(state) : [];
   dispatch(batchActions([{ type: TeamTypes.LEAVE_TEAM, data: team }, ...hidden], 'BATCH_WS_LEAVE_TEAM'));
+  void dispatch(selectOwnCompany());
   if (teamId === getCurrentTeamId(state)) EventEmitter.emit('leave_team');
 };
 

@@ -19,6 +19,7 @@ import {
   getCurrentBBChannelInTeam,
 } from '@/entities/channels/selectors';
 import { getMyTeams as loadMyTeams } from '@/entities/teams/loading';
+import type { StoreState } from '@/store/state';
 
 const firstOfType =
   (type: string) =>
@@ -51,13 +52,22 @@ export const handleCompanyTeamChange =
     dispatch({ type: TeamTypes.SELECT_COMPANY_TEAM, data: companyTeamId });
   };
 
+function getOwnTeams(state: StoreState): TeamRecord[] {
+  const teams = getTeams(state);
+  return Object.keys(getTeamMemberships(state)).flatMap((id) => teams[id] ?? []);
+}
+
+/** Chooses the team of the company that the user works for, also after a change of company on another device. */
+export const selectOwnCompany = (): PlainThunk<Promise<void>> => async (dispatch, getState) => {
+  const state = getState();
+  const company = selectAvailableCompanyTeam(ownFirst(getOwnTeams(state), getCurrentUser(state)));
+  await dispatch(handleCompanyTeamChange(company?.id ?? ''));
+};
+
 /** Chooses the global team and the company's team of somebody who has none open. */
 export const selectDefaultTeam = (): PlainThunk<Promise<void>> => async (dispatch, getState) => {
   const state = getState();
-  const teams = getTeams(state);
-  const mine = Object.keys(getTeamMemberships(state)).flatMap((id) => teams[id] ?? []);
-  const company = selectAvailableCompanyTeam(ownFirst(mine, getCurrentUser(state)));
-  let global = selectFirstAvailableTeam(mine);
+  let global = selectFirstAvailableTeam(getOwnTeams(state));
 
   if (!global) {
     const { getTeams: all, getMyTeams: own } = state.requests.teams;
@@ -74,5 +84,5 @@ export const selectDefaultTeam = (): PlainThunk<Promise<void>> => async (dispatc
     return;
   }
   await dispatch(handleTeamChange(global.id));
-  if (company) await dispatch(handleCompanyTeamChange(company.id));
+  await dispatch(selectOwnCompany());
 };

@@ -3,6 +3,8 @@ import { Animated, type GestureResponderEvent, Pressable } from 'react-native';
 import type { FeedbackTouchableProps } from './types';
 
 const panDistance = 10;
+/** A finger that has rested so long without moving is not about to scroll. */
+const surelyHeld = 400;
 
 /** Fades a little under the finger. */
 export function FeedbackTouchable({
@@ -16,14 +18,14 @@ export function FeedbackTouchable({
   ...rest
 }: FeedbackTouchableProps) {
   const opacity = useRef(new Animated.Value(1)).current;
-  const start = useRef({ x: 0, y: 0 });
+  const start = useRef({ x: 0, y: 0, time: Number.POSITIVE_INFINITY });
   const panned = useRef(false);
 
   const fadeTo = (toValue: number) =>
     Animated.timing(opacity, { toValue, duration: 100, useNativeDriver: false }).start();
 
   const pressIn = ({ nativeEvent }: GestureResponderEvent) => {
-    start.current = { x: nativeEvent.pageX, y: nativeEvent.pageY };
+    start.current = { x: nativeEvent.pageX, y: nativeEvent.pageY, time: Date.now() };
     panned.current = false;
     fadeTo(0.6);
   };
@@ -36,22 +38,27 @@ export function FeedbackTouchable({
     }
   };
 
-  // A click without a finger (keyboard, screen reader) has no press-in that would clear an earlier pan.
+  // A click without a finger (keyboard, screen reader) has no press-in that would clear an earlier touch.
   const unlessPanned = (act?: () => void) => () => {
     if (!panned.current) act?.();
     panned.current = false;
+    start.current.time = Number.POSITIVE_INFINITY;
+  };
+  const press = () => {
+    const isHeld = onLongPress && Date.now() - start.current.time >= delayLongPress;
+    unlessPanned(isHeld ? onLongPress : onPress)();
   };
 
   return (
     <Pressable
       {...rest}
       accessibilityRole="button"
-      delayLongPress={delayLongPress}
+      delayLongPress={Math.max(delayLongPress, surelyHeld)}
       disabled={disabled}
       onPressIn={pressIn}
       onPressOut={() => fadeTo(1)}
       onPressMove={watchPan}
-      onPress={unlessPanned(onPress)}
+      onPress={press}
       onLongPress={onLongPress && unlessPanned(onLongPress)}
     >
       <Animated.View style={[style, { opacity }]}>{children}</Animated.View>

@@ -6,6 +6,7 @@ export type FeedbackTouchableProps = {
   onPress?: Fn;
   /** A long press does not press. */
   onLongPress?: Fn;
+  /** A finger that lifts after so long has pressed long. One that rests on is told of once it can hardly scroll any more. */
   delayLongPress?: number;
   /** A finger that moves away ends both; on unless set to false. */
   cancelOnPanning?: boolean;

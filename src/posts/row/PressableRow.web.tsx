@@ -1,11 +1,14 @@
-import { type FocusEvent, type KeyboardEvent, useEffect, useRef, useState } from 'react';
+import { type FocusEvent, type KeyboardEvent, type MouseEvent, useEffect, useRef, useState } from 'react';
 import { type GestureResponderEvent, View } from 'react-native';
 import { generateId } from '@/common/generate-id';
 import { onMenu } from '@/platform/touch/menu-key';
 import { changeOpacity } from '@/ui/theme/theme';
 import type { PressableRowProps } from './PressableRow.types';
 
+/** A finger that lifts after so long has held the post. */
 const LONG_TOUCH = 100;
+/** One that still rests there after so long is not about to scroll. */
+const SURELY_HELD = 400;
 /** Whoever marks a text with the mouse holds it down too. */
 const LONG_CLICK = 600;
 const PAN_DISTANCE = 10;
@@ -18,17 +21,23 @@ export function PressableRow({ isNewest, testID, theme, onPress, onHold, style, 
   const [isTouched, setTouched] = useState(false);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const start = useRef({ x: 0, y: 0 });
+  const touchedAt = useRef(Number.POSITIVE_INFINITY);
   const wasHeld = useRef(false);
 
   const end = () => {
     clearTimeout(timer.current);
     setTouched(false);
   };
+  const cancel = () => {
+    touchedAt.current = Number.POSITIVE_INFINITY;
+    end();
+  };
   useEffect(() => () => clearTimeout(timer.current), []);
 
   const grant = ({ nativeEvent }: GestureResponderEvent) => {
     const isTouch = 'type' in nativeEvent && nativeEvent.type === 'touchstart';
     start.current = { x: nativeEvent.pageX, y: nativeEvent.pageY };
+    touchedAt.current = isTouch ? nativeEvent.timestamp : Number.POSITIVE_INFINITY;
     wasHeld.current = false;
     setTouched(isTouch);
     clearTimeout(timer.current);
@@ -38,16 +47,18 @@ export function PressableRow({ isNewest, testID, theme, onPress, onHold, style, 
         end();
         onHold();
       },
-      isTouch ? LONG_TOUCH : LONG_CLICK,
+      isTouch ? SURELY_HELD : LONG_CLICK,
     );
   };
   const move = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => {
-    if (Math.hypot(pageX - start.current.x, pageY - start.current.y) > PAN_DISTANCE) end();
+    if (Math.hypot(pageX - start.current.x, pageY - start.current.y) > PAN_DISTANCE) cancel();
   };
-  const click = () => {
+  const click = ({ nativeEvent }: MouseEvent) => {
     const isMarking = getSelection()?.isCollapsed === false;
-    if (!wasHeld.current && !isMarking) onPress();
+    const isHold = nativeEvent.timeStamp - touchedAt.current >= LONG_TOUCH;
+    if (!wasHeld.current && !isMarking) (isHold ? onHold : onPress)();
     wasHeld.current = false;
+    touchedAt.current = Number.POSITIVE_INFINITY;
   };
 
   // The toolkit's type for views leaves these out.
@@ -71,7 +82,7 @@ export function PressableRow({ isNewest, testID, theme, onPress, onHold, style, 
       onResponderGrant={grant}
       onResponderMove={move}
       onResponderRelease={end}
-      onResponderTerminate={end}
+      onResponderTerminate={cancel}
       style={[style, isTouched && { backgroundColor: changeOpacity(theme.colors.textHighlighted, 0.1) }]}
     >
       {children}

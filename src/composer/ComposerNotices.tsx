@@ -8,6 +8,7 @@ import { Text } from '@/platform/text';
 import { copyWords } from '@/shell/kept-words';
 import { goToScreen } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
+import { readingColumn } from '@/ui/layout/columns';
 import { Typography } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
@@ -38,7 +39,7 @@ function KeptWords({ words }: { words: string }) {
   if (!words.trim()) return null;
   return (
     <View style={style.box}>
-      <Text selectable numberOfLines={4} style={style.words}>
+      <Text selectable numberOfLines={4} style={[readingColumn, style.words]}>
         {words}
       </Text>
       <Touchable onPress={() => copyWords(intl, words)} style={style.copy}>
@@ -77,7 +78,7 @@ export function DeactivatedNotice({ words }: { words: string }) {
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   box: { alignItems: 'center', padding: 16, borderTopWidth: 1, borderTopColor: colors.layoutDivider },
   text: { ...Typography.Mini, color: colors.textHighlighted, textAlign: 'center' },
-  words: { ...Typography.Mini, color: colors.textHighlighted, alignSelf: 'stretch' },
+  words: { ...Typography.Mini, color: colors.textHighlighted },
   copy: { justifyContent: 'center', minHeight: 40, marginBottom: -8, paddingHorizontal: 16 },
   copyText: { ...Typography.Mini, fontWeight: '700', color: colors.primaryMain },
   button: {

@@ -4,7 +4,7 @@ import { sid } from '../server/ids';
 import type { UserRecord } from '../src/client/records';
 import texts from '../src/i18n/catalogues/mn.json';
 import { expect, test } from './fixtures';
-import { appTesting, hold, openChannel, pickFiles, pressFor, seen, signIn, write } from './helpers';
+import { appTesting, openChannel, pickFiles, pressFor, seen, signIn, write } from './helpers';
 
 // Nobody has chosen a language yet, so the app speaks its first one.
 const button = (page: Page, id: keyof typeof texts) =>
@@ -136,14 +136,13 @@ test('a sign-up that is given up for an account that one has ends there', async 
   await button(app, 'mobile.routes.selectRegion.continue').click();
   await expect(seen(app, 'code')).toBeVisible();
 
-  const release = await hold(app, '**/email/verify');
+  await server.delay({ method: 'POST', path: '/users/email/verify', ms: 4000 });
   const answered = app.waitForResponse('**/email/verify').catch(() => null);
   const asked = app.waitForRequest('**/email/verify');
   await seen(app, 'code').fill((await server.mail(email))[0]?.code ?? '');
   await asked;
   await seen(app, 'back').click();
   await signIn(app);
-  release();
   await answered;
   await openChannel(app, 'General');
   await write(app, 'Hello from Anna');

@@ -4,7 +4,7 @@ import { bulletins } from '../server/seed/texts';
 import type { PostRecord } from '../src/client/records';
 import english from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
-import { hold, openChannel, seen, signIn, write } from './helpers';
+import { openChannel, seen, signIn, write } from './helpers';
 
 const post = (page: Page, text: string): Locator => seen(page, 'post').filter({ hasText: text }).first();
 
@@ -152,7 +152,7 @@ test('the words of an answer outlive the message that it answers', async ({ app,
   await expect(seen(app, 'message-input')).toHaveValue('I do, with cherries');
 });
 
-test('a message that is saved late closes no other one that is edited by then', async ({ app }) => {
+test('a message that is saved late closes no other one that is edited by then', async ({ app, server }) => {
   await signIn(app);
   await openChannel(app, 'General');
   for (const text of ['Lunch at noon', 'Bring a chair']) {
@@ -161,7 +161,7 @@ test('a message that is saved late closes no other one that is edited by then', 
   }
   const save = seen(app, 'button-edit-post');
   const message = seen(app, 'edit-message');
-  const release = await hold(app, '**/posts/*/patch');
+  await server.delay({ method: 'PUT', path: '/posts/*/patch', ms: 4000 });
   const saved = app.waitForResponse((response) => response.url().endsWith('/patch'));
   await choose(app, 'Lunch at noon', 'edit');
   await message.fill('Lunch at one');
@@ -169,7 +169,6 @@ test('a message that is saved late closes no other one that is edited by then', 
   await seen(app, 'button-close-edit-post').click();
   await choose(app, 'Bring a chair', 'edit');
   await message.fill('Bring two');
-  release();
   await saved;
   await message.pressSequentially(' chairs', { delay: 50 });
   await save.click();

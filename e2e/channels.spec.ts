@@ -167,13 +167,12 @@ test('a late answer takes nobody away from what they write meanwhile', async ({ 
   await seen(app, 'button-more-dms').click();
   await searchFor(app, 'fay');
   await row(app, '@fay').click();
-  const open = await hold(app, '**/channels/direct');
+  await server.delay({ method: 'POST', path: '/channels/direct', ms: 4000 });
   const answer = app.waitForResponse(/channels\/direct$/);
   await seen(app, 'button-start-conversation').click();
   await app.goBack();
   await list(app).getByText('Random', { exact: true }).click();
   await seen(app, 'message-input').pressSequentially('For those ');
-  open();
   await (await answer).finished();
   await app.keyboard.type('who roll dice', { delay: 50 });
   await expect(seen(app, 'channel-title')).toContainText('Random');

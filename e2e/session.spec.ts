@@ -177,7 +177,7 @@ test('a session that has ended elsewhere lets one copy what was written, also in
   expect(await readDevice(app)).not.toContain('A half-written line');
 });
 
-test('a sign-out without a connection ends the session on the server once that is back', async ({ app, server }) => {
+test('after a sign-out without a connection the rest follows once that is back', async ({ app, server }) => {
   const testing = await signIn(app);
   const token = await testing.evaluate(({ Client4 }) => Client4.getToken());
   const ask = () => fetch(`${server.url}/api/v4/users/me`, { headers: { Authorization: `Bearer ${token}` } });
@@ -185,7 +185,12 @@ test('a sign-out without a connection ends the session on the server once that i
   await testing.evaluate(({ store, actions }) => void store.dispatch(actions.session.logout()));
   await expect(firstScreen(app)).toBeVisible();
   expect((await ask()).status).toBe(200);
+  await app.getByRole('link', { name: mongolian['mobile.routes.login'], exact: true }).click();
+  const google = app.getByRole('button', { name: 'Google' });
+  await expect(app.getByRole('textbox', { name: mongolian['login.password'], exact: true })).toBeVisible();
+  await expect(google).toHaveCount(0);
   await app.context().setOffline(false);
+  await expect(google).toBeVisible();
   await expect.poll(async () => (await ask()).status).toBe(401);
   expect(JSON.stringify(await app.context().cookies())).not.toContain(token);
 });

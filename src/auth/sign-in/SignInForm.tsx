@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { LoginHeader } from '@/auth/sign-in/LoginHeader';
+import { useServerSettings } from '@/auth/sign-in/useServerSettings';
 import { SocialLoginRow } from '@/auth/social/SocialLoginRow';
 import { getTheme } from '@/entities/preferences/selectors';
 import type { MessageId } from '@/i18n/formatter';
@@ -32,6 +33,7 @@ type SignInFormProps = {
 export function SignInForm({ titleId, otherId, onOther, busy, backgroundColor, hasTopBar, children }: SignInFormProps) {
   const styles = globalStylesWithTheme(useSelector(getTheme));
   const inset = paddingHorizontal(useSelector(isLandscape));
+  useServerSettings();
   return (
     <BackgroundContainer backgroundColor={backgroundColor}>
       <ThemedStatusBar />

@@ -154,6 +154,8 @@ test('a channel that is made as hidden is private', async ({ app, server }) => {
   await signIn(app);
   await openScreen(app, 'CreateChannel');
   await seen(app, 'channel-name').fill('Surprise');
+  // One Escape too many takes nothing away.
+  await app.keyboard.press('Escape');
   await app.getByRole('radio', { name: 'Hidden Group' }).click();
   await seen(app, 'button-create-channel').click();
   await expect(seen(app, 'channel-title')).toContainText('Surprise');

@@ -47,6 +47,8 @@ test('somebody who has left a company rates it, and others read the review witho
   await rate();
   await seen(app, 'review-title').fill('Loud but fun');
   await seen(app, 'review-description').fill(WORDS);
+  await app.keyboard.press('Escape');
+  await expect(seen(app, 'review-description')).toHaveValue(WORDS);
   // Whoever goes back to their answers finds the words again.
   await seen(app, 'back').click();
   await pressFor(confirm, seen(app, 'star-4'));

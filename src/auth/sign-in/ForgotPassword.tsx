@@ -19,6 +19,7 @@ import { flashMessage } from '@/shell/navigation/navigation';
 import { useErrorFlash } from '@/ui/flash/useErrorFlash';
 import type { FormTextInputHandle } from '@/ui/forms/FormTextInput';
 import { Button } from '@/ui/kit/Button';
+import { useKeepChanges } from '@/ui/screens/useKeepChanges';
 import { useNavigatorStyles } from '@/ui/theme/theme';
 
 const { ERROR, SUCCESS } = General.FEEDBACK_TYPES;
@@ -36,6 +37,8 @@ export function ForgotPassword({ componentId, email: typedEmail = '', onReset }:
   const [email, setEmail] = useState('');
   const close = useClose();
   useNavigatorStyles(componentId, useSelector(getTheme));
+  // The code that is on its way can be entered here only.
+  useKeepChanges(componentId, email !== '');
   if (!email) return <PasswordResetEmailStep typedEmail={typedEmail} onSent={setEmail} />;
   const leave = (password: string) => {
     onReset?.(email, password);

@@ -16,6 +16,7 @@ import { dismiss } from '@/platform/keyboard';
 import type { PickedFile } from '@/platform/pickers/types';
 import type { StoreState } from '@/store/state';
 import { useCloseButton } from '@/ui/screens/useCloseButton';
+import { useKeepChanges } from '@/ui/screens/useKeepChanges';
 import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import { useNavigatorStyles } from '@/ui/theme/theme';
 
@@ -41,6 +42,7 @@ export function CreateChannel({ componentId, channelType, closeButton }: CreateC
   /** A try of which nobody knows whether it arrived, with the channels that there were before. */
   const unanswered = useRef<{ values: ChannelValues; known: ReturnType<typeof getAllChannels> }>(undefined);
   useNavigatorStyles(componentId, theme);
+  useKeepChanges(componentId, Boolean(values.displayName || values.purpose || values.password || avatar));
 
   const create = () =>
     run(async () => {

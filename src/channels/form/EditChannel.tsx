@@ -16,6 +16,7 @@ import type { PickedFile } from '@/platform/pickers/types';
 import type { StoreState } from '@/store/state';
 import type { ShownError } from '@/ui/forms/ErrorText';
 import { useFormEnd } from '@/ui/screens/useFormEnd';
+import { useKeepChanges } from '@/ui/screens/useKeepChanges';
 import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import { useNavigatorStyles } from '@/ui/theme/theme';
 
@@ -42,6 +43,8 @@ export function EditChannel({ componentId, channelId }: AboutChannelProps) {
   const password = values.password.trim();
   const hasNewName = values.displayName !== old.displayName;
   const hasNewPurpose = values.purpose !== old.purpose;
+  const isChanged = hasNewName || hasNewPurpose || values.password !== '';
+  useKeepChanges(componentId, isChanged);
 
   const findMistake = (): ShownError | undefined => {
     if (password && password.length < MIN_PASSWORD_LENGTH) return SHORT_PASSWORD;
@@ -77,7 +80,7 @@ export function EditChannel({ componentId, channelId }: AboutChannelProps) {
       id: 'edit-channel',
       text: intl.formatMessage({ id: 'mobile.edit_channel' }),
       color: theme.colors.textHighlighted,
-      enabled: (hasNewName || hasNewPurpose || values.password !== '') && !updating,
+      enabled: isChanged && !updating,
       onPress: () => void save(),
     },
   });

@@ -19,20 +19,22 @@ import { FormattedText } from '@/ui/FormattedText';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
 import { Button } from '@/ui/kit/Button';
 import { formColumn } from '@/ui/layout/columns';
+import { useKeepChanges } from '@/ui/screens/useKeepChanges';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 
-export type FormerEmployeeFormProps = Omit<RateCompanyProps, 'componentId' | 'formerEmployeeForm'> & {
+export type FormerEmployeeFormProps = Omit<RateCompanyProps, 'formerEmployeeForm'> & {
   displayName?: string;
 };
 
 /** Asks about the time at a company that is not the user's own, before it is rated. */
-export function FormerEmployeeForm({ displayName = '', ...company }: FormerEmployeeFormProps) {
+export function FormerEmployeeForm({ componentId, displayName = '', ...company }: FormerEmployeeFormProps) {
   const intl = useIntl();
   const theme = useSelector(getTheme);
   const { headerV3, description } = globalStylesWithTheme(theme);
   const [questions] = useState(() => (isJapanLocale() ? FORMER_EMPLOYEE_SCHEMA_JA : FORMER_EMPLOYEE_SCHEMA_EN));
   const [answers, setAnswers] = useState<Partial<Record<QuestionId, string>>>({});
   const values = { companyName: displayName };
+  useKeepChanges(componentId, Object.keys(answers).length > 0);
 
   const confirm = usePreventDoubleTap(() => {
     const missing = questions.find(({ id }) => !answers[id]);

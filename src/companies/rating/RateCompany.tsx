@@ -24,9 +24,11 @@ import { StepProgressBar } from '@/ui/forms/StepProgressBar';
 import { useAskBeforeLeaving } from '@/ui/forms/useAskBeforeLeaving';
 import { Button } from '@/ui/kit/Button';
 import { formColumn } from '@/ui/layout/columns';
+import { useKeepChanges } from '@/ui/screens/useKeepChanges';
 import { useQuestionFrame } from '@/ui/touch/useQuestionFrame';
 
 export type RateCompanyProps = {
+  componentId: string;
   teamId: string;
   /** The screen to return to. */
   rootComponentId?: string;
@@ -40,7 +42,7 @@ const { WARN, SUCCESS } = General.FEEDBACK_TYPES;
 
 /** Asks for five ratings of a company and a written review, and sends them together. */
 export function RateCompany(props: RateCompanyProps) {
-  const { teamId, rootComponentId = 'CompanyProfile', onSubmitRateAndReview, formerEmployeeForm } = props;
+  const { componentId, teamId, rootComponentId = 'CompanyProfile', onSubmitRateAndReview, formerEmployeeForm } = props;
   const dispatch = useDispatch<Dispatch>();
   const showError = useErrorFlash();
   const theme = useSelector(getTheme);
@@ -51,6 +53,7 @@ export function RateCompany(props: RateCompanyProps) {
   const [isLoading, run] = useOneTask();
   const { frame, focusTop } = useQuestionFrame();
   useAskBeforeLeaving(Boolean(review.title || review.description));
+  useKeepChanges(componentId, currentStep > 1);
 
   const edit = (texts: ReviewTexts) => {
     unsentReviews.current.set(teamId, texts);

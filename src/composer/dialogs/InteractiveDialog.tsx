@@ -12,7 +12,7 @@ import { ErrorText } from '@/ui/forms/ErrorText';
 import { formColumn } from '@/ui/layout/columns';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { useCloseButton } from '@/ui/screens/useCloseButton';
-import { useKeepOnEscape } from '@/ui/screens/useKeepOnEscape';
+import { useKeepChanges } from '@/ui/screens/useKeepChanges';
 import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import { getMarkdownBlockStyles, getMarkdownTextStyles } from '@/ui/styles/markdown-styles';
 import { changeOpacity, makeStyleSheetFromTheme, useNavigatorStyles } from '@/ui/theme/theme';
@@ -29,7 +29,7 @@ export function InteractiveDialog({ componentId }: { componentId: string }) {
   );
 
   useNavigatorStyles(componentId, theme);
-  useKeepOnEscape(componentId, isChanged);
+  useKeepChanges(componentId, isChanged);
   useTopBarButtons(componentId, {
     left: useCloseButton('close-dialog'),
     right: {

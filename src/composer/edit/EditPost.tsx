@@ -16,12 +16,11 @@ import { findCursor, useCursor } from '@/platform/keyboard/useCursor';
 import { unsavedEdits } from '@/shell/session/lost-session';
 import { ErrorText } from '@/ui/forms/ErrorText';
 import { TextInputWithLocalizedPlaceholder } from '@/ui/forms/TextInputWithLocalizedPlaceholder';
-import { useAskBeforeLeaving } from '@/ui/forms/useAskBeforeLeaving';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { Loading } from '@/ui/placeholders/Loading';
 import { useCloseButton } from '@/ui/screens/useCloseButton';
 import { useFormEnd } from '@/ui/screens/useFormEnd';
-import { useKeepOnEscape } from '@/ui/screens/useKeepOnEscape';
+import { useKeepChanges } from '@/ui/screens/useKeepChanges';
 import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import {
   changeOpacity,
@@ -60,13 +59,12 @@ export function EditPost({ componentId, post, closeButton }: EditPostProps) {
 
   useNavigatorStyles(componentId, theme);
   const isChanged = message !== post.message;
-  useAskBeforeLeaving(isChanged);
+  useKeepChanges(componentId, isChanged);
   useEffect(() => {
     const edits = unsavedEdits.current;
     if (isChanged) edits.set(post.id, message);
     return () => void edits.delete(post.id);
   }, [isChanged, post.id, message]);
-  useKeepOnEscape(componentId, isChanged);
   useTopBarButtons(componentId, {
     left: useCloseButton('close-edit-post', closeButton),
     right: {

@@ -18,6 +18,7 @@ import type { FormTextInputHandle } from '@/ui/forms/FormTextInput';
 import { Button } from '@/ui/kit/Button';
 import { formColumn } from '@/ui/layout/columns';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
+import { useKeepChanges } from '@/ui/screens/useKeepChanges';
 import { useNavigatorStyles } from '@/ui/theme/theme';
 
 /** Changes the password of somebody who knows the present one. */
@@ -33,6 +34,7 @@ export function ChangePassword({ componentId }: { componentId: string }) {
   const [isLoading, run] = useOneTask();
   const close = useClose();
   useNavigatorStyles(componentId, theme);
+  useKeepChanges(componentId, Boolean(currentPassword || newPassword));
 
   const submit = () => {
     if (!currentPassword) return currentField.current?.focus();

@@ -28,7 +28,7 @@ export function Referral({ componentId }: { componentId: string }) {
       >
         <FormattedText id="referral.title" accessibilityRole="header" style={[headerV3, { marginHorizontal: 8 }]} />
         <FormattedText id="referral.description" style={[description, { marginHorizontal: 8 }]} />
-        {teamId ? <ReferralInvitation teamId={teamId} /> : null}
+        {teamId ? <ReferralInvitation screenId={componentId} teamId={teamId} /> : null}
         {AppDownloadLink ? <ReferralShareOptions appDownloadLink={AppDownloadLink} /> : null}
       </KeyboardScrollView>
     </BackgroundContainer>

@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
@@ -15,10 +15,11 @@ import { FormattedText } from '@/ui/FormattedText';
 import { useErrorFlash } from '@/ui/flash/useErrorFlash';
 import { FormTextInput, type FormTextInputHandle } from '@/ui/forms/FormTextInput';
 import { Button } from '@/ui/kit/Button';
+import { useKeepChanges } from '@/ui/screens/useKeepChanges';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 
 /** Invites colleagues by mail into the company's own team. */
-export function ReferralInvitation({ teamId }: { teamId: string }) {
+export function ReferralInvitation({ screenId, teamId }: { screenId: string; teamId: string }) {
   const dispatch = useDispatch<Dispatch>();
   const intl = useIntl();
   const showError = useErrorFlash();
@@ -28,12 +29,15 @@ export function ReferralInvitation({ teamId }: { teamId: string }) {
   const registeredDomainName = email.split('@').slice(1).join('@');
   const field = useRef<FormTextInputHandle>(null);
   const text = useRef('');
+  const [hasText, setHasText] = useState(false);
   const [isLoading, run] = useOneTask();
   const close = useClose();
+  useKeepChanges(screenId, hasText);
 
   const handleChangeInput = (next: string) => {
     const completed = completeAddresses(text.current, next, registeredDomainName);
     text.current = completed;
+    setHasText(completed !== '');
     if (completed !== next) field.current?.setText(completed);
   };
 

@@ -5,7 +5,7 @@ import { latinise, map } from '@/common/latinise';
 import { deepEqual, deepMerge } from '@/common/objects';
 import { buildQueryString } from '@/common/query';
 import { createIdsSelector, createShallowSelector } from '@/common/selectors';
-import { debounce, preventDoubleTap, throttle } from '@/common/timing';
+import { debounce, noteTap, preventDoubleTap, throttle } from '@/common/timing';
 import { toTitleCase } from '@/common/title-case';
 import { compareVersions, isMinimumServerVersion, validatePreviousVersion } from '@/common/versions';
 
@@ -104,10 +104,14 @@ test('a second press in quick succession is ignored', () => {
   const handler = jest.fn();
   const press = preventDoubleTap(handler, 4000);
   press('a');
-  jest.setSystemTime(3999);
+  jest.advanceTimersByTime(3999);
   press('b');
-  jest.setSystemTime(4000);
+  jest.advanceTimersByTime(1);
   press('c');
+  // A busy phone gets round to this one late.
+  jest.advanceTimersByTime(5000);
+  noteTap(performance.now() - 2000);
+  press('d');
   expect(handler.mock.calls).toEqual([['a'], ['c']]);
   jest.useRealTimers();
 });

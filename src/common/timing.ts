@@ -31,6 +31,13 @@ export function debounce<A extends unknown[]>(
 
 const DOUBLE_TAP_INTERVAL = 500;
 
+let lateness = 0;
+
+/** To be told of each tap before it is handled: a busy phone gets round to it late, and what counts is when it was made. */
+export function noteTap(madeAt: number): void {
+  lateness = performance.now() - madeAt;
+}
+
 /** A handler that ignores presses within `interval` of the last one that it let through. */
 export function preventDoubleTap<A extends unknown[]>(
   handler: (...args: A) => unknown,
@@ -38,10 +45,9 @@ export function preventDoubleTap<A extends unknown[]>(
 ): (...args: A) => void {
   let acceptedAt = Number.NEGATIVE_INFINITY;
   return (...args) => {
-    const now = Date.now();
-    // A clock that was set back must not block the button.
-    if (now >= acceptedAt && now - acceptedAt < interval) return;
-    acceptedAt = now;
+    const madeAt = performance.now() - lateness;
+    if (madeAt - acceptedAt < interval) return;
+    acceptedAt = madeAt;
     handler(...args);
   };
 }

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
+import { preventDoubleTap } from '@/common/timing';
 import { handleRemoveFile, retryFileUpload } from '@/composer/draft-actions';
 import { isImage } from '@/entities/files/kinds';
 import { forgetPicked } from '@/entities/files/picked';
@@ -26,6 +27,9 @@ export type FileUploadItemProps = {
   /** How large a picture shows that is no small tile. */
   size?: MaybeSize;
 };
+
+/** Where a file has gone, the next one lies at once: the second of two quick taps must not take that too. */
+const removeOnce = preventDoubleTap((remove: () => void) => remove());
 
 /** A file of a draft: on its way to the server, there, or to be sent again. */
 export function FileUploadItem({ draft, file, size }: FileUploadItemProps) {
@@ -73,7 +77,7 @@ export function FileUploadItem({ draft, file, size }: FileUploadItemProps) {
       <Touchable
         testID="draft-file-remove"
         accessibilityLabel={`${intl.formatMessage({ id: 'channel_members_modal.remove' })} ${file.name}`}
-        onPress={remove}
+        onPress={() => removeOnce(remove)}
         style={styles.remove}
       >
         <View style={styles.disc}>

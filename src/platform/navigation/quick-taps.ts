@@ -1,4 +1,5 @@
 import type { GestureResponderEvent, ViewProps } from 'react-native';
+import { noteTap } from '@/common/timing';
 
 const INTERVAL = 500;
 const DISTANCE = 40;
@@ -19,7 +20,7 @@ function isOnBackButton(target: unknown): boolean {
   return false;
 }
 
-type Tap = { time: number; x: number; y: number; target: unknown; screen: unknown; isSecond?: boolean };
+type Tap = { time: number; x: number; y: number; target: unknown; screen: unknown };
 
 let last = { time: Number.NEGATIVE_INFINITY, x: 0, y: 0, place: null as unknown };
 
@@ -27,10 +28,10 @@ let last = { time: Number.NEGATIVE_INFINITY, x: 0, y: 0, place: null as unknown 
  * The second of two quick taps belongs to the first. When that has opened or closed a screen, another one lies under the
  * finger by now, and nobody has meant what stands there.
  */
-function isAstray({ time, x, y, target, screen, ...tap }: Tap): boolean {
-  const isNear = time - last.time < INTERVAL && Math.hypot(x - last.x, y - last.y) < DISTANCE;
+function isAstray({ time, x, y, target, screen }: Tap): boolean {
+  const isSecond = time - last.time < INTERVAL && Math.hypot(x - last.x, y - last.y) < DISTANCE;
   const place = isOnBackButton(target) ? backButtons : screen;
-  const isElsewhere = (tap.isSecond ?? isNear) && place !== last.place;
+  const isElsewhere = isSecond && place !== last.place;
   last = { time, x, y, place: isElsewhere ? last.place : place };
   return isElsewhere;
 }
@@ -44,24 +45,57 @@ export const takeQuickTaps = (screen: number): ViewProps =>
     : {
         onStartShouldSetResponderCapture: ({ target, nativeEvent }: GestureResponderEvent) => {
           const { timestamp: time, pageX: x, pageY: y } = nativeEvent;
+          noteTap(time);
           return isAstray({ time, x, y, target, screen });
         },
       };
 
-/** Alerts stand beside the app's own tree. */
-const findScreen = (target: EventTarget | null): Element | null =>
-  target instanceof Element ? target.closest('[data-testid^=screen-], body > *') : null;
+/** Alerts stand beside the app's own tree, and some dialogs within a screen. */
+const SCREEN = '[aria-modal], [data-testid^=screen-], body > *';
+
+const findPlace = (target: EventTarget | null, places: string): Element | null =>
+  target instanceof Element ? target.closest(places) : null;
+
+let isMouse = false;
+let pressed: Element | null = null;
+
+/**
+ * A mouse rests during a double click. So it means what it has pressed, and nothing that has come there since, be it on
+ * the same screen. The browser counts, as people set for themselves how quick a double click is.
+ */
+function isMouseAstray({ detail, target }: MouseEvent): boolean {
+  if (detail < 2 || !pressed || !(target instanceof Element)) return false;
+  return !pressed.contains(target) && !(isOnBackButton(pressed) && isOnBackButton(target));
+}
 
 if (inBrowser) {
+  window.addEventListener(
+    'pointerdown',
+    ({ pointerType }) => {
+      isMouse = pointerType === 'mouse';
+    },
+    true,
+  );
+  window.addEventListener(
+    'mousedown',
+    (event) => {
+      if (event.detail < 2) pressed = findPlace(event.target, `button, a, [tabindex], ${SCREEN}`);
+      // It would mark a word there, or take the focus.
+      else if (isMouse && isMouseAstray(event)) event.preventDefault();
+    },
+    true,
+  );
   window.addEventListener(
     'click',
     (event) => {
       const { timeStamp: time, clientX: x, clientY: y, target, detail } = event;
+      noteTap(time);
       // Keys and screen readers click without a finger.
       if (detail === 0) return;
-      // People set for themselves how quick a double click is. Of fingers no browser counts all.
-      const isSecond = 'pointerType' in event && event.pointerType === 'mouse' ? detail > 1 : undefined;
-      if (!isAstray({ time, x, y, target, screen: findScreen(target), isSecond })) return;
+      const isElsewhere = isMouse
+        ? isMouseAstray(event)
+        : isAstray({ time, x, y, target, screen: findPlace(target, SCREEN) });
+      if (!isElsewhere) return;
       event.preventDefault();
       event.stopPropagation();
     },

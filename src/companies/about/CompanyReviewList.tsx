@@ -15,29 +15,34 @@ export type CompanyReviewListHandle = { getReviews(): void };
 
 const PAGE_SIZE = 60;
 
-type Loaded = { reviews: readonly CompanyReview[]; pageCount: number; hasMore: boolean; load: number };
+type Loaded = { reviews: readonly CompanyReview[]; hasMore: boolean; load: number };
+
+/** A review that has come meanwhile moves the others on, so that the next page may begin with one of them again. */
+function join(...pages: (readonly CompanyReview[])[]): CompanyReview[] {
+  return [...new Map(pages.flat().map((review) => [review.id, review])).values()];
+}
 
 /** The reviews of a company: the first one, and the others when they are asked for. */
 export function CompanyReviewList({ teamId, ref }: { teamId: string; ref?: Ref<CompanyReviewListHandle> }) {
   const theme = useSelector(getTheme);
   const showError = useErrorFlash();
-  const [{ reviews, pageCount, hasMore, load }, setLoaded] = useState<Loaded>({
-    reviews: [],
-    pageCount: 0,
-    hasMore: false,
-    load: 0,
-  });
+  const [{ reviews, hasMore, load }, setLoaded] = useState<Loaded>({ reviews: [], hasMore: false, load: 0 });
   const [showAllReview, setShowAllReview] = useState(false);
   const [isLoadingMore, run] = useOneTask();
   const lastLoad = useRef(0);
+  /** All of them load anew, so that the list never gets shorter while somebody reads it. */
+  const pageCount = useRef(1);
 
   const loadReviews = useCallback(async () => {
     lastLoad.current += 1;
     const load = lastLoad.current;
     try {
-      const found = await Client4.getReviewsFromTeam(teamId, 0, PAGE_SIZE);
+      const loads = Array.from({ length: pageCount.current }, (_, page) =>
+        Client4.getReviewsFromTeam(teamId, page, PAGE_SIZE),
+      );
+      const pages = await Promise.all(loads);
       if (lastLoad.current === load) {
-        setLoaded({ reviews: found, pageCount: 1, hasMore: found.length === PAGE_SIZE, load });
+        setLoaded({ reviews: join(...pages), hasMore: pages.at(-1)?.length === PAGE_SIZE, load });
       }
       return true;
     } catch {
@@ -55,16 +60,10 @@ export function CompanyReviewList({ teamId, ref }: { teamId: string; ref?: Ref<C
     }
     void run(async () => {
       try {
-        const next = await Client4.getReviewsFromTeam(teamId, pageCount, PAGE_SIZE);
+        const next = await Client4.getReviewsFromTeam(teamId, pageCount.current, PAGE_SIZE);
         if (lastLoad.current !== load) return;
-        // A review that has come meanwhile moves the others on.
-        const added = next.filter(({ id }) => !reviews.some((review) => review.id === id));
-        setLoaded({
-          reviews: [...reviews, ...added],
-          pageCount: pageCount + 1,
-          hasMore: next.length === PAGE_SIZE,
-          load,
-        });
+        pageCount.current += 1;
+        setLoaded({ reviews: join(reviews, next), hasMore: next.length === PAGE_SIZE, load });
       } catch (thrown) {
         showError(toError(thrown));
       }

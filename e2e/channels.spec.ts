@@ -103,9 +103,9 @@ test('a conversation begins with those who were chosen, whatever goes wrong on t
   await seen(app, 'button-more-dms').click();
   await row(app, texts['mobile.failed_network_action.retry']).click();
   await row(app, '@ben').click();
-  await row(app, '@carl').click();
+  await pressFor(row(app, '@carl'), row(app, 'carl'));
   await searchFor(app, 'hugo');
-  await row(app, '@hugo').click();
+  await pressFor(row(app, '@hugo'), row(app, 'hugo'));
   await press(app, 'Remove carl');
   await server.fail({ method: 'POST', path: '/channels/group', status: 400, message: 'Not today' });
   await seen(app, 'button-start-conversation').click();

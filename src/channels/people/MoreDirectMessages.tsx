@@ -5,6 +5,7 @@ import { SelectedUsers } from '@/channels/people/SelectedUsers';
 import type { Dispatch } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import type { UserRecord } from '@/client/records';
+import { usePreventDoubleTap } from '@/common/timing';
 import { useOneTask } from '@/common/useOneTask';
 import { getCurrentTeamId, getCurrentUserId } from '@/entities/base';
 import { getConfig } from '@/entities/general/selectors';
@@ -29,6 +30,7 @@ import { isByKey } from '@/ui/touch/focus';
 /** Besides the user. */
 const MOST_OTHERS = General.MAX_USERS_IN_GM - 1;
 const WARN_COUNT = 5;
+const DOUBLE_TAP = 300;
 
 /** Starts a conversation with one person or with several. */
 export function MoreDirectMessages({ componentId }: { componentId: string }) {
@@ -59,7 +61,8 @@ export function MoreDirectMessages({ componentId }: { componentId: string }) {
     },
   });
 
-  const choose = (id: string, user: UserRecord) => {
+  // The list moves when somebody is chosen, so the second of two quick taps would add whoever lies there by then.
+  const choose = usePreventDoubleTap((id: string, user: UserRecord) => {
     if (id === currentUserId) {
       void start([user]);
       return;
@@ -68,7 +71,7 @@ export function MoreDirectMessages({ componentId }: { componentId: string }) {
     // The row is gone then, and the keyboard goes on with the next name.
     if (list.term && isByKey()) searchBar.current?.focus();
     list.search('');
-  };
+  }, DOUBLE_TAP);
 
   return (
     <BackgroundContainer>

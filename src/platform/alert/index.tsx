@@ -1,6 +1,9 @@
 import { Alert, AppState, ToastAndroid } from 'react-native';
 import { makeAlert, type Alert as Question } from './queue';
 
+/** Nobody has read the question before. It was the second of two quick taps, on what has opened the alert. */
+const READING_TIME = 400;
+
 /**
  * The system loses an alert that it gets while another app is in front, and closes those of a window that it closes.
  * Each has to be answered, since all later ones wait for it.
@@ -14,7 +17,11 @@ function show(question: Question): void {
     return;
   }
   const { title, message, cancelable, press, dismiss } = question;
-  const buttons = question.buttons.map((button) => ({ ...button, onPress: () => press(button) }));
+  const shownAt = performance.now();
+  const buttons = question.buttons.map((button) => ({
+    ...button,
+    onPress: () => (performance.now() - shownAt < READING_TIME ? show(question) : press(button)),
+  }));
   Alert.alert(title, message, buttons, { cancelable, onDismiss: cancelable ? dismiss : () => show(question) });
 }
 

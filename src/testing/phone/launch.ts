@@ -117,6 +117,8 @@ export function launch() {
     async answer(title: string, button: string) {
       const dialog = await wait(title, () => (phone.dialog?.title === title ? phone.dialog : null));
       phone.dialog = null;
+      // People read before they answer.
+      await new Promise((resolve) => setTimeout(resolve, 500));
       await act(async () => dialog.answer(button));
     },
     /** The system closes the window, and the app itself goes on. */

@@ -8,6 +8,7 @@ import { FormattedText } from '@/ui/FormattedText';
 import { formColumn } from '@/ui/layout/columns';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
+import { useEarlyTaps } from '@/ui/touch/useEarlyTaps';
 
 export type SettingsDialogProps = {
   title: string;
@@ -20,6 +21,7 @@ export type SettingsDialogProps = {
 /** Asks for one setting. What is not saved is forgotten with the dialog. */
 export function SettingsDialog({ title, onClose, onSave, children }: SettingsDialogProps) {
   const style = getStyleSheet(useSelector(getTheme));
+  const earlyTaps = useEarlyTaps();
   const button = (id: MessageId, onPress: () => void) => (
     <Touchable onPress={onPress} style={style.button}>
       <FormattedText id={id} style={style.buttonText} />
@@ -27,7 +29,7 @@ export function SettingsDialog({ title, onClose, onSave, children }: SettingsDia
   );
   return (
     <Modal transparent visible animationType="slide" onRequestClose={onClose}>
-      <View style={style.screen}>
+      <View {...earlyTaps} style={style.screen}>
         <View role="dialog" aria-label={title} style={style.box} testID="settings-dialog">
           <Text accessibilityRole="header" style={style.title}>
             {title}

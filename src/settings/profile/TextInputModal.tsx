@@ -12,6 +12,7 @@ import { Typography } from '@/ui/styles/global-styles';
 import { changeOpacity, getKeyboardAppearanceFromTheme, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { inBrowser } from '@/ui/touch/environment';
 import { Touchable } from '@/ui/touch/Touchable';
+import { useEarlyTaps } from '@/ui/touch/useEarlyTaps';
 
 type TextInputModalProps = {
   /** The screen that it lies over. */
@@ -28,6 +29,7 @@ export function TextInputModal({ screenId, label, value, onSubmitEditing, onClos
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
   const field = useRef<TextInput>(null);
+  const earlyTaps = useEarlyTaps();
   const [text, setText] = useState(value);
   useEffect(() => {
     const before = inBrowser ? document.activeElement : null;
@@ -46,7 +48,14 @@ export function TextInputModal({ screenId, label, value, onSubmitEditing, onClos
     onClose();
   });
   return (
-    <View aria-modal accessibilityViewIsModal role="dialog" aria-label={label} style={StyleSheet.absoluteFill}>
+    <View
+      {...earlyTaps}
+      aria-modal
+      accessibilityViewIsModal
+      role="dialog"
+      aria-label={label}
+      style={StyleSheet.absoluteFill}
+    >
       <Pressable
         accessibilityLabel={intl.formatMessage({ id: 'close' })}
         tabIndex={-1}

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useRef } from 'react';
 import type { ViewProps } from 'react-native';
 import { inBrowser } from '@/ui/touch/environment';
 
@@ -9,6 +9,10 @@ const INTERVAL = 400;
  * for what has opened the dialog. Between screens, and in the browser, the navigation does so.
  */
 export function useEarlyTaps(): ViewProps {
-  const [openedAt] = useState(() => performance.now());
-  return inBrowser ? {} : { onStartShouldSetResponderCapture: () => performance.now() - openedAt < INTERVAL };
+  const shownAt = useRef(Number.POSITIVE_INFINITY);
+  useEffect(() => {
+    // A slow phone may need longer than the interval to draw it.
+    shownAt.current = performance.now();
+  }, []);
+  return inBrowser ? {} : { onStartShouldSetResponderCapture: () => performance.now() - shownAt.current < INTERVAL };
 }

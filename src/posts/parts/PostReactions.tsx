@@ -30,7 +30,7 @@ export type PostReactionsProps = {
   theme: Theme;
 };
 
-/** A long press that belongs to a tap opens nothing. */
+/** What is pressed so soon after a tap belongs to it, and opens nothing. */
 const TAP_TIME = 300;
 
 /** How people have answered a post with emoji. A tap joins them or takes that back, a long press tells who they are. */
@@ -65,9 +65,11 @@ export function PostReactions({ postId, isOwnerPost = false, position = 'right',
     dismiss();
     void showModalOverCurrentContext('ReactionList', { postId });
   }, [postId]);
-  const handleAddReaction = usePreventDoubleTap(() =>
-    openReactionPicker(intl, theme, (emojiName) => void dispatch(setReaction(postId, emojiName, true))),
-  );
+  const handleAddReaction = usePreventDoubleTap(() => {
+    // The button may just have come to where an emoji was taken back.
+    if (wasTapped.current) return;
+    openReactionPicker(intl, theme, (emojiName) => void dispatch(setReaction(postId, emojiName, true)));
+  });
 
   // They move no message when they come.
   if (!reactions) return <View style={style.place} />;

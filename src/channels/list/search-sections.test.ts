@@ -70,7 +70,7 @@ test.each<[string, string, SectionKey[] | undefined, string[]]>([
     'only the sections that are wanted',
     'ann',
     ['nonmembers', 'dms'],
-    ['nonmembers: canna', 'dms: ann g-three susanna'],
+    ['nonmembers: canna', 'dms: d-ann g-three susanna'],
   ],
   ['nothing', 'xyz', undefined, []],
 ])('a search finds %s', (_, term, order, expected) => {

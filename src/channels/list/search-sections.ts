@@ -131,8 +131,8 @@ export function buildSections(
     unreads: () => filterChannels(unread.map(withMembers), term).map((channel) => ({ ...channel, isUnread: true })),
     dms: () =>
       sorted([
-        ...mine.favoriteChannels.filter(isDirectChannel).map(withMembers),
-        ...toPeople(new Set([...direct.map(teammateOf), ...closed])),
+        ...[...mine.favoriteChannels.filter(isDirectChannel), ...direct].map(withMembers),
+        ...toPeople(closed.filter((id) => !direct.some((channel) => teammateOf(channel) === id))),
         ...[...mine.favoriteChannels, ...mine.directAndGroupChannels].filter(isGroupChannel).map(withMembers),
       ]),
     channels: () =>

@@ -43,7 +43,7 @@ export function useChannelItemBinding({ channelId, channel: given }: ChannelItem
   const displayName = teammate ? displayUsername(teammate, nameDisplay, false) : (channel?.display_name ?? '');
 
   return {
-    ...getChannelUnreads(channel, member),
+    ...getChannelUnreads(stored ?? channel, member),
     // Without a name there is nothing to show yet.
     channel: displayName ? channel : undefined,
     channelMembers,

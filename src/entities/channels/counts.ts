@@ -15,6 +15,10 @@ export const countsHaveChanged = (): void => {
   changes += 1;
 };
 
+let arrivals = 0;
+/** Rises with each message that is new to the user. */
+export const getArrivals = (): number => arrivals;
+
 /** Everything in the channel has been read. */
 export function readActions(channel: ChannelRecord, member: ChannelMembership): StoreAction[] {
   countsHaveChanged();
@@ -45,6 +49,7 @@ export function newMessageActions(
   mentions?: readonly string[] | string | null,
 ): StoreAction[] {
   countsHaveChanged();
+  arrivals += 1;
   const data = { teamId, channelId, amount: 1 };
   const onlyMentions = isChannelMuted(getMyChannelMemberships(state)[channelId]);
   return [

@@ -11,7 +11,7 @@ import { EventEmitter } from '@/common/events';
 import { perSession } from '@/common/per-session';
 import { getCurrentChannelId, getCurrentTeamId, getCurrentUserId } from '@/entities/base';
 import { deleteChannel, fetchMyChannelsAndMembers, leaveChannel as leaveOnServer } from '@/entities/channels/actions';
-import { readActions } from '@/entities/channels/counts';
+import { getArrivals, readActions } from '@/entities/channels/counts';
 import { getChannelByName, getUnreadMessageCount, isDirectChannel, isGroupChannel } from '@/entities/channels/helpers';
 import { receivedMyChannelMember } from '@/entities/channels/received';
 import {
@@ -244,14 +244,24 @@ export const loadChannelsForTeam =
     const data: TeamChannels = { sync: true, teamId };
     if (!getCurrentUserId(getState())) return { data };
 
-    let answer: Awaited<ReturnType<typeof requestTeamChannels>> | undefined;
-    for (let attempt = 0; !answer; attempt++) {
+    let answer: Awaited<ReturnType<typeof requestTeamChannels>>;
+    for (let attempt = 0; ; attempt++) {
+      const arrivals = getArrivals();
       try {
         answer = await requestTeamChannels(teamId);
       } catch (thrown) {
         if (attempt < MAX_RETRIES) continue;
         return getState().entities.channels.channelsInTeam[teamId]?.size ? { error: null } : { error: toError(thrown) };
       }
+      if (skipDispatch) break;
+      const names = new Set(answer[1].flatMap((member) => member.roles.split(' ')).filter(Boolean));
+      try {
+        if (names.size) data.roles = await Client4.getRolesByNames([...names]);
+      } catch (thrown) {
+        return { error: toError(thrown) };
+      }
+      // A message that has come meanwhile is not in their counts.
+      if (arrivals === getArrivals() || attempt >= MAX_RETRIES) break;
     }
     const [channels, channelMembers] = answer;
     Object.assign(data, { channels, channelMembers });
@@ -259,15 +269,7 @@ export const loadChannelsForTeam =
     if (!skipDispatch) {
       const received = { sync: true, teamId, channels, channelMembers };
       const actions: StoreAction[] = [{ type: ChannelTypes.RECEIVED_MY_CHANNELS_WITH_MEMBERS, data: received }];
-      const names = new Set(channelMembers.flatMap((member) => member.roles.split(' ')).filter(Boolean));
-      if (names.size) {
-        try {
-          data.roles = await Client4.getRolesByNames([...names]);
-        } catch (thrown) {
-          return { error: toError(thrown) };
-        }
-        if (data.roles.length) actions.push({ type: RoleTypes.RECEIVED_ROLES, data: data.roles });
-      }
+      if (data.roles?.length) actions.push({ type: RoleTypes.RECEIVED_ROLES, data: data.roles });
       dispatch(batchActions(actions, 'BATCH_LOAD_CHANNELS_FOR_TEAM'));
     }
     // Conversations belong to no team and are listed with each. Those of the open team bring what they need.

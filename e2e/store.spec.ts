@@ -226,3 +226,33 @@ test('a tab that hangs keeps nobody else from saving', async ({ app, context, se
   await writeDraft(app, 'Written beside it', sid('chan', 'commons general'));
   await expectStored(app, 'Written beside it');
 });
+
+test('a tab that wakes once another one has taken its turn leaves what is stored whole', async ({
+  app,
+  context,
+  server,
+}) => {
+  await signIn(app);
+  // As long as it hangs, it hears of nothing.
+  await app.addInitScript(() => {
+    const { request } = navigator.locks;
+    Object.assign(navigator.locks, {
+      request: (...task: Parameters<typeof request>) =>
+        request.apply(navigator.locks, task).catch(() => new Promise(() => {})),
+    });
+    Object.defineProperty(BroadcastChannel.prototype, 'onmessage', { set() {} });
+  });
+  await app.reload();
+  await writeDraft(app, 'Before it hangs', sid('chan', 'commons general'));
+  await expectStored(app, 'Before it hangs');
+  const other = await context.newPage();
+  await other.goto(server.url);
+  await writeDraft(other, 'Beside it', sid('chan', 'commons random'));
+  await expectStored(other, 'Beside it');
+
+  await writeDraft(app, 'After it woke', sid('chan', 'commons general'));
+  await expect.poll(() => storedDrafts(other)).toEqual(['After it woke', 'Beside it']);
+  await app.close();
+  await other.reload();
+  expect(await storedDrafts(other)).toEqual(['After it woke', 'Beside it']);
+});

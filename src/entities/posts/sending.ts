@@ -124,7 +124,11 @@ export const createPost =
     const now = Date.now();
     const pendingPostId = post.pending_post_id || newPendingId(state, now);
     if (state.entities.posts.pendingPostIds.includes(pendingPostId)) return { data: true };
-    if (post.pending_post_id && isSent(state, pendingPostId)) return { data: true };
+    if (post.pending_post_id && isSent(state, pendingPostId)) {
+      const copy = state.entities.posts.posts[pendingPostId];
+      if (copy) dispatch(postRemoved(copy));
+      return { data: true };
+    }
 
     // A post that is sent again knows its files only by their ids, and the server has them even if the store has not.
     const held = state.entities.files.files;

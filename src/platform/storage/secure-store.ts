@@ -8,17 +8,23 @@ export type Vault = {
   ids(prefix: string): Promise<string[]>;
   /** Takes the texts one by one, so that it can let the screen draw in between. The last one makes the others count. */
   write(texts: Iterable<[id: string, text: string]>, gone: string[]): Promise<void>;
+  /**
+   * From now on only this page can write. One that has been hanging may not know yet that its turn is over: its next write
+   * calls back and rejects with an error that is `cancelled`.
+   */
+  claim?(onLost: () => void): Promise<void>;
 };
 
 /** Which of several pages may write to a vault that they share. */
 export type Turn = {
   isMine(): boolean;
   take(): Promise<void>;
+  leave(): void;
   /**
    * `begin` is called when this page's turn has come and before it counts; `end` when another page asks for it, which
-   * gets it with `stepBack`.
+   * gets it once this one leaves it.
    */
-  follow(listener: { begin(): Promise<void>; end(stepBack: () => void): Promise<void> }): void;
+  follow(listener: { begin(): Promise<void>; end(): Promise<void> }): void;
 };
 type SharedTurn = Turn & {
   /** Calls back whenever this page should have the turn. */
@@ -111,22 +117,25 @@ export function createSecureStore(vault: Vault, turn?: SharedTurn): SecureStore 
     });
   }
 
-  function share({ isMine, take, follow, onWanted }: SharedTurn): Turns {
+  function share({ isMine, take, leave, follow, onWanted }: SharedTurn): Turns {
     let listener: Parameters<Turns['follow']>[0] | null = null;
     const report = (error: unknown) => console.warn('What another page shares could not be read or written', error);
+    const claim = async () => vault.claim?.(leave);
+    if (isMine()) inOrder(claim).catch(report);
     follow({
       async begin() {
         // Another page has written since: what this one knows of the records no longer holds.
         await inOrder(async () => {
+          await claim();
           known.clear();
           orphans.clear();
         });
         await listener?.begin();
       },
-      async end(stepBack) {
+      async end() {
         await listener?.end().catch(report);
         // After the writes that have begun.
-        await inOrder(async () => stepBack());
+        await inOrder(async () => leave());
       },
     });
     return {

@@ -18,7 +18,7 @@ export async function openTurn(name: string): Promise<Turn> {
   let isMine = false;
   let giveUp = () => {};
   let taking: Promise<void> | null = null;
-  let listener: Parameters<Turn['follow']>[0] = { begin: async () => {}, end: async (stepBack) => stepBack() };
+  let listener: Parameters<Turn['follow']>[0] = { begin: async () => {}, end: async () => leave() };
 
   const untilGivenUp = () =>
     new Promise<void>((resolve) => {
@@ -27,6 +27,11 @@ export async function openTurn(name: string): Promise<Turn> {
   const lose = () => {
     isHeld = false;
     isMine = false;
+  };
+  const leave = () => {
+    if (!isMine) return;
+    lose();
+    giveUp();
   };
 
   await new Promise<void>((ready) => {
@@ -92,16 +97,13 @@ export async function openTurn(name: string): Promise<Turn> {
     if (data === HEARD) clearTimeout(answering);
     if (data !== WANTED || !isHeld) return;
     pages.postMessage(HEARD);
-    const stepBack = () => {
-      lose();
-      giveUp();
-    };
-    if (isMine) void listener.end(stepBack);
+    if (isMine) void listener.end();
   };
 
   return {
     isMine: () => isMine,
     take,
+    leave,
     follow(next) {
       listener = next;
     },

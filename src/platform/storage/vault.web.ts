@@ -7,6 +7,7 @@ type Sealed = { iv: Uint8Array<ArrayBuffer>; data: ArrayBuffer };
 const KEYS = 'keys';
 const RECORDS = 'records';
 const ALGORITHM = 'AES-GCM';
+const WRITER = 'writer';
 const LONGEST_TASK = 5;
 
 /** Everything in it is encrypted under a key that the browser keeps and gives to nobody, the page included. */
@@ -16,7 +17,16 @@ export async function openVault(name: string): Promise<Vault> {
   }
   const database = await openDatabase(name, [KEYS, RECORDS]);
   const key = await ownKey(database);
+  /** Marks the vault as this page's. Without it anybody may write. */
+  let own: string | undefined;
+  let onLost = () => {};
   return {
+    async claim(callback) {
+      const mark = crypto.randomUUID();
+      await write(database, RECORDS, (records) => void records.put(mark, WRITER));
+      own = mark;
+      onLost = callback;
+    },
     async readAll(prefix) {
       // Both questions go to one transaction: no write can come between them.
       const records = read(database, RECORDS);
@@ -42,10 +52,19 @@ export async function openVault(name: string): Promise<Vault> {
         sealing.push(seal(key, text).then((sealed) => [id, sealed]));
       }
       const sealed = await Promise.all(sealing);
+      let isLost = false;
       await write(database, RECORDS, (records) => {
-        for (const id of gone) records.delete(id);
-        putInTurns(records, sealed);
+        const writer = records.get(WRITER);
+        writer.onsuccess = () => {
+          isLost = own !== undefined && writer.result !== own;
+          if (isLost) return;
+          for (const id of gone) records.delete(id);
+          putInTurns(records, sealed);
+        };
       });
+      if (!isLost) return;
+      onLost();
+      throw new PlatformError('cancelled', 'Another page writes.');
     },
   };
 }

@@ -10,7 +10,7 @@ import { getStoredState } from '@/store/persistence/legacy';
 import { REHYDRATE } from '@/store/persistence/reducer';
 import type { StorageAdapter } from '@/store/persistence/storage';
 import { createSaver, load, unload } from '@/store/persistence/transforms';
-import { addUnsent, getWritten, isOfSameUser, takeOver } from '@/store/persistence/written';
+import { addUnsent, getWritten, isOfSameUser, takeOver, withoutSent } from '@/store/persistence/written';
 import type { PartialState } from '@/store/state';
 
 export type PersistConfig = {
@@ -129,6 +129,8 @@ function createWriter(store: AppStore, { key, storage, throttle, writes }: Persi
       const isCancelled = error instanceof PlatformError && error.cancelled;
       if (!hasFailed && !isCancelled) report(error, store);
       hasFailed = !isCancelled;
+      // Another page may have taken the turn away, and closes before anything changes here.
+      hasChanged ||= isCancelled;
     }
     isRunning = false;
     if (isInTheWay) void writeInTurn();
@@ -160,7 +162,11 @@ function createWriter(store: AppStore, { key, storage, throttle, writes }: Persi
   /** Takes in what another page has written since. */
   async function begin(): Promise<void> {
     const stored = await storage.getItem(key);
-    const [before, mine, theirs] = [getWritten(common), getWritten(save(store.getState())), getWritten(stored)];
+    const [before, mine] = [getWritten(common), getWritten(save(store.getState()))];
+    const theirs = withoutSent(getWritten(stored), store.getState().entities.posts.posts);
+    if (stored && before.userId === mine.userId && theirs.userId !== mine.userId) {
+      throw new Error('Somebody has signed in or out in another page. This one is about to start anew.');
+    }
     // Of somebody else nothing is taken over.
     if (stored && theirs.userId === mine.userId) {
       for (const action of takeOver(before, mine, theirs)) store.dispatch(action);

@@ -24,8 +24,11 @@ function isTakeOver(action: AnyAction): action is DraftsAction {
 }
 
 function replaceDrafts(state: StoreState, { drafts, replies }: DraftsAction): StoreState {
-  const { channel, thread } = state.views;
+  const { channel, thread, post } = state.views;
   const views = { ...state.views, channel: { ...channel, drafts }, thread: { ...thread, drafts: replies } };
+  // The other page has opened the channel, where the words of an answer are a message by now.
+  const answered = post.replyPostAction ?? '';
+  if (thread.drafts[answered]?.draft && !replies[answered]?.draft) views.post = { ...post, replyPostAction: null };
   return { ...state, views };
 }
 

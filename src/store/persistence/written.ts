@@ -34,6 +34,16 @@ export function getWritten(stored: object | null): Written {
   return JSON.parse(JSON.stringify(written));
 }
 
+/**
+ * Without the posts that the server has sent here already: the page that wrote them was closed before it heard so, and
+ * would leave them behind as failed.
+ */
+export function withoutSent(written: Written, posts: Dict<PostRecord>): Written {
+  const received = Object.values(posts).filter((post) => post && !isPostPendingOrFailed(post));
+  const sent = new Set(received.map((post) => post.pending_post_id));
+  return { ...written, unsent: Object.fromEntries(Object.entries(written.unsent).filter(([id]) => !sent.has(id))) };
+}
+
 const userOf = (state: PartialState | null) => state?.entities?.users?.currentUserId;
 
 /** Whether posts can be added to what is stored: not before the person's own state is there. */

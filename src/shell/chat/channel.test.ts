@@ -1,9 +1,11 @@
 /** @jest-environment ./server/app-environment.js */
 
+import { batchActions } from '@/client/actions/batch';
 import { Client4 } from '@/client/client4';
 import type { PostRecord } from '@/client/records';
 import { EventEmitter } from '@/common/events';
 import type { AppStore } from '@/common/store-holder';
+import { newMessageActions } from '@/entities/channels/counts';
 import * as postActions from '@/entities/posts/actions';
 import { getPosts } from '@/entities/posts/loading';
 import * as navigation from '@/platform/navigation';
@@ -85,6 +87,19 @@ test('a team opens with its board; a channel is read here and on the server once
   await until(() => postsState().postsInChannel[random] !== undefined);
   expect([currentChannel(), unread(general)]).toEqual([random, 1]);
   expect(await readOnServer()).toBe(139);
+});
+
+test('the first channels wait for no quiet moment, and what is read while they are counted again stays read', async () => {
+  await server.delay({ method: 'GET', path: '/users/me/teams/*/channels/members', ms: 200, times: 2 });
+  const loading = store.dispatch(channelViews.loadChannelsForTeam(commons));
+  await wait(50);
+  await server.as('ben', 'POST', '/posts', { channel_id: random, message: 'New' });
+  store.dispatch(batchActions(newMessageActions(store.getState(), commons, random)));
+  await loading;
+  expect([unread(general), unread(random)]).toEqual([5, 0]);
+  store.dispatch(channelViews.markChannelViewedAndRead(general));
+  await until(() => unread(random) > 0);
+  expect([unread(general), unread(random)]).toEqual([0, 1]);
 });
 
 test('what was seen is held against the times of messages, whatever the clock of this device says', async () => {

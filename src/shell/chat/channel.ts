@@ -9,9 +9,9 @@ import type { ChannelMembership, ChannelRecord, RoleRecord } from '@/client/reco
 import { toError } from '@/common/errors';
 import { EventEmitter } from '@/common/events';
 import { perSession } from '@/common/per-session';
-import { getCurrentChannelId, getCurrentTeamId, getCurrentUserId } from '@/entities/base';
+import { getCurrentChannelId, getCurrentTeamId, getCurrentUserId, getMyChannelMemberships } from '@/entities/base';
 import { deleteChannel, fetchMyChannelsAndMembers, leaveChannel as leaveOnServer } from '@/entities/channels/actions';
-import { getArrivals, readActions } from '@/entities/channels/counts';
+import { getArrivals, getCountChanges, readActions } from '@/entities/channels/counts';
 import { getChannelByName, getUnreadMessageCount, isDirectChannel, isGroupChannel } from '@/entities/channels/helpers';
 import { receivedMyChannelMember } from '@/entities/channels/received';
 import {
@@ -231,6 +231,26 @@ const loadSidebar =
     if (actions.length) dispatch(batchActions(actions, 'BATCH_LOAD_SIDEBAR'));
   };
 
+/** Counts what has come while new channels were on their way. What changes here meanwhile, as by reading, stays so. */
+const countAgain =
+  (teamId: string): PlainThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    let isOld = true;
+    for (let attempt = 0; isOld && attempt < MAX_RETRIES; attempt++) {
+      const changes = getCountChanges();
+      const before = getState().entities.channels;
+      const answer = await requestTeamChannels(teamId).catch(() => null);
+      if (!answer) continue;
+      const now = getState().entities.channels;
+      const isSame = (id: string) =>
+        now.channels[id] === before.channels[id] && now.myMembers[id] === before.myMembers[id];
+      const channels = answer[0].filter(({ id }) => isSame(id));
+      const channelMembers = answer[1].filter(({ channel_id }) => isSame(channel_id));
+      dispatch({ type: ChannelTypes.RECEIVED_MY_CHANNELS_WITH_MEMBERS, data: { teamId, channels, channelMembers } });
+      isOld = changes !== getCountChanges();
+    }
+  };
+
 /**
  * Loads the user's channels of a team, with retries. With `skipDispatch` the caller stores them. The error is null when
  * there are channels from an earlier load to go on with.
@@ -244,6 +264,7 @@ export const loadChannelsForTeam =
     const data: TeamChannels = { sync: true, teamId };
     if (!getCurrentUserId(getState())) return { data };
 
+    let isCountedAgain = false;
     let answer: Awaited<ReturnType<typeof requestTeamChannels>>;
     for (let attempt = 0; ; attempt++) {
       const arrivals = getArrivals();
@@ -260,8 +281,11 @@ export const loadChannelsForTeam =
       } catch (thrown) {
         return { error: toError(thrown) };
       }
-      // A message that has come meanwhile is not in their counts.
-      if (arrivals === getArrivals() || attempt >= MAX_RETRIES) break;
+      // A message that has come meanwhile is not in their counts. Channels that are not here yet do not wait for that.
+      const isOld = arrivals !== getArrivals();
+      const memberships = getMyChannelMemberships(getState());
+      isCountedAgain = isOld && answer[1].some(({ channel_id }) => !memberships[channel_id]);
+      if (!isOld || isCountedAgain || attempt >= MAX_RETRIES) break;
     }
     const [channels, channelMembers] = answer;
     Object.assign(data, { channels, channelMembers });
@@ -271,6 +295,7 @@ export const loadChannelsForTeam =
       const actions: StoreAction[] = [{ type: ChannelTypes.RECEIVED_MY_CHANNELS_WITH_MEMBERS, data: received }];
       if (data.roles?.length) actions.push({ type: RoleTypes.RECEIVED_ROLES, data: data.roles });
       dispatch(batchActions(actions, 'BATCH_LOAD_CHANNELS_FOR_TEAM'));
+      if (isCountedAgain) void dispatch(countAgain(teamId));
     }
     // Conversations belong to no team and are listed with each. Those of the open team bring what they need.
     const currentTeamId = getCurrentTeamId(getState());

@@ -68,6 +68,10 @@ test('people join a channel with a password, talk, are taken out and find it arc
   await expect(posts(app).getByText('I do')).toBeVisible();
 
   // One of them reads about the channel, the other writes in it.
+  await carl.route('**/api/v4/posts', (route) => route.abort());
+  await write(carl, 'Ben and I');
+  await expect(seen(carl, 'failed-post')).toBeVisible();
+  await seen(carl, 'message-input').fill('and the str');
   await seen(ben, 'channel-title').click();
   await expect(row(ben, 'Members: 3')).toBeVisible();
   await seen(app, 'channel-title').click();
@@ -78,6 +82,7 @@ test('people join a channel with a password, talk, are taken out and find it arc
   await seen(app, 'button-remove-members').click();
   await press(app, texts['mobile.channel_list.alertYes']);
   await expect(row(app, 'Members: 1')).toBeVisible();
+  await expect(carl.getByText(/removed from the channel\..*Ben and I\s+and the str/s)).toBeVisible();
   for (const page of [ben, carl]) {
     await expect(page.getByText('You were removed from the channel.')).toBeVisible();
     await press(page, 'OK');
@@ -161,6 +166,44 @@ test('a channel that is made as hidden is private', async ({ app, server }) => {
   await expect(seen(app, 'channel-title')).toContainText('Surprise');
   const path = `/teams/${sid('team', 'commons')}/channels/name/surprise`;
   expect(await server.as('anna', 'GET', path)).toMatchObject({ type: 'P' });
+});
+
+test('words stay in their channel while another one lies over it, and are handed back when it is lost', async ({
+  app,
+  server,
+}) => {
+  const random = sid('chan', 'commons random');
+  const withBen = sid('chan', 'dm anna ben');
+  await server.as('ben', 'POST', '/posts', { channel_id: withBen, message: 'What do you earn?' });
+  await signIn(app);
+  await openChannel(app, 'Random');
+  const input = seen(app, 'message-input');
+  await input.fill('For everybody');
+  const openOver = async () => {
+    await openScreen(app, 'ChannelInfo', { channelId: random });
+    await openScreen(app, 'Channel', { channelId: withBen });
+    await expect(posts(app).getByText('What do you earn?')).toBeVisible();
+  };
+  const goBack = async () => {
+    await seen(app, 'back').last().click();
+    await expect(row(app, 'Random')).toBeVisible();
+    await app.goBack();
+  };
+
+  await openOver();
+  await posts(app).getByText('What do you earn?').click({ button: 'right' });
+  await app.getByText(texts['mobile.post_info.reply'], { exact: true }).click();
+  await expect(seen(app, 'cancel-reply')).toBeVisible();
+  await input.fill('Only for Ben');
+  await goBack();
+  await expect(input).toHaveValue('For everybody');
+  await expect(seen(app, 'cancel-reply')).toHaveCount(0);
+
+  await openOver();
+  await expect(input).toHaveValue('Only for Ben');
+  await server.as('hugo', 'DELETE', `/channels/${random}/members/${sid('user', 'anna')}`);
+  await goBack();
+  await expect(app.getByText('You were removed from the channel.')).toContainText('For everybody');
 });
 
 test('a late answer takes nobody away from what they write meanwhile', async ({ app, server }) => {

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { sid } from '../server/ids';
+import type { PostRecord } from '../src/client/records';
 import texts from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
 import {
@@ -89,6 +90,20 @@ test('a message that was written without a connection waits for "Try Again"', as
   await expect.poll(sent).toBe(1);
 });
 
+test('a message that was written without a connection is handed back when its channel is lost meanwhile', async ({
+  app,
+  server,
+}) => {
+  await signIn(app);
+  await openChannel(app, 'Random');
+  await app.context().setOffline(true);
+  await write(app, 'From the tunnel');
+  await expect(posts(app).getByTestId('failed-post')).toBeVisible();
+  await server.as('hugo', 'DELETE', `/channels/${random}/members/${sid('user', 'anna')}`);
+  await app.context().setOffline(false);
+  await expect(app.getByText('You were removed from the channel.')).toContainText('From the tunnel');
+});
+
 test('what is written survives leaving, a restart and a refusal', async ({ app, server }) => {
   await signIn(app);
   await openChannel(app, 'Random');
@@ -150,6 +165,25 @@ test('an answer that is not sent goes on to another message, or to the channel',
   await app.reload();
   await openChannel(app, 'Random');
   await expect(input).toHaveValue('By the door');
+});
+
+test('an answer in a thread stays there while one looks at another one and at the channel', async ({ app, server }) => {
+  await signIn(app);
+  const openNew = async (message: string) => {
+    const { id } = await server.as<PostRecord>('ben', 'POST', '/posts', { channel_id: random, message });
+    await app.evaluate(`platformTesting.push.open({ type: 'message', channel_id: '${random}', post_id: '${id}' })`);
+    await expect(app.getByText(message).filter({ visible: true })).toBeVisible();
+  };
+  await openNew('Where are you?');
+  await seen(app, 'comment-input').fill('On my way');
+  await openNew('Hello?');
+  await app.getByText('Random', { exact: true }).filter({ visible: true }).click();
+  await expect(posts(app).getByText('Where are you?')).toBeVisible();
+  await expect(seen(app, 'message-input')).toHaveValue('');
+  await seen(app, 'back').click();
+  await expect(seen(app, 'comment-input')).toHaveValue('');
+  await app.goBack();
+  await expect(seen(app, 'comment-input')).toHaveValue('On my way');
 });
 
 test('a message to everybody goes out only when that is confirmed', async ({ app }) => {

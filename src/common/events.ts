@@ -44,7 +44,8 @@ export type AppEvents = {
   'stop-video-playback': []; // only listened to
 };
 
-export type LostChannel = { name: string; isArchived: boolean };
+/** `id` where it is not the current one. */
+export type LostChannel = { id?: string; name: string; isArchived: boolean };
 export type AppEvent = keyof AppEvents;
 type Listener<Event extends AppEvent> = (...args: AppEvents[Event]) => void;
 

@@ -12,7 +12,7 @@ import { createIntl } from '@/i18n/IntlProvider';
 import { isOpen, popTo, updateProps } from '@/platform/navigation';
 import { selectDefaultChannel } from '@/shell/chat/channel';
 import { makeDirectChannel, makeGroupChannel } from '@/shell/chat/conversations';
-import { getDraft } from '@/shell/chat/selectors';
+import { getDraftForChannel, getThreadDraft } from '@/shell/chat/selectors';
 import { getCurrentLocale } from '@/shell/device/locale';
 import { tellWithWords } from '@/shell/kept-words';
 import { dismissAllModals, goToScreen, popTopScreen, showModalOverCurrentContext } from '@/shell/navigation/navigation';
@@ -88,6 +88,8 @@ export const enterChannel =
     } else if (!password_protected) {
       await join(place);
     } else if (!place.isLeft()) {
+      // A second press on a slow line would bring a second sheet.
+      leavePlace();
       await showModalOverCurrentContext('JoinChannelAuth', {
         channel,
         joinChannel: (password, close) => join(notePlace(), password, close),
@@ -133,12 +135,13 @@ export async function returnToConversation(): Promise<void> {
 
 /** The open channel is closed to the user now. The conversation goes on to another one, and they are told why. */
 export const leaveLostChannel =
-  (teamId: string, { name, isArchived }: LostChannel): PlainThunk<Promise<void>> =>
+  (teamId: string, { id, name, isArchived }: LostChannel): PlainThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const wasShown = isOpen('Channel');
     const before = getState();
-    const rootId = before.views.post.replyPostAction ?? '';
-    const { draft } = getDraft(before, { channelId: getCurrentChannelId(before), rootId });
+    const answer = getThreadDraft(before, before.views.post.replyPostAction ?? '');
+    const message = getDraftForChannel(before, id ?? getCurrentChannelId(before));
+    const words = [answer.draft, message.draft].filter(Boolean).join('\n');
     await dispatch(selectDefaultChannel(teamId));
     if (!wasShown) return;
     await returnToConversation();
@@ -147,5 +150,5 @@ export const leaveLostChannel =
       id: isArchived ? 'search_item.channelArchived' : 'combined_system_message.removed_from_channel.one_you',
     });
     // The same words stand in messages, where they are marked.
-    tellWithWords(intl, name, reason.replaceAll('*', ''), draft);
+    tellWithWords(intl, name, reason.replaceAll('*', ''), words);
   };

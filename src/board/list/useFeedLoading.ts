@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef } from 'react';
-import { useDispatch, useStore } from 'react-redux';
+import { useDispatch, useSelector, useStore } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { getRecentPostsChunkInChannel } from '@/entities/posts/selectors';
 import { useRetryWhenConnected } from '@/posts/list/useRetryWhenConnected';
@@ -30,6 +30,14 @@ export function useFeedLoading(channelId: string) {
   useEffect(() => {
     if (channelId && !isUpToDate(store.getState(), channelId)) loadPosts();
   }, [store, channelId, loadPosts]);
+
+  // Whoever is taken out of a topic loses its posts, and can still read it.
+  const isLoaded = useSelector((state: StoreState) => Boolean(getRecentPostsChunkInChannel(state, channelId)));
+  const loadedId = useRef('');
+  useEffect(() => {
+    if (isLoaded) loadedId.current = channelId;
+    else if (loadedId.current === channelId) loadPosts();
+  }, [channelId, loadPosts, isLoaded]);
 
   useRetryWhenConnected(channelId, loadPosts);
 

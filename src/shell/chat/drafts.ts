@@ -1,5 +1,6 @@
 import type { StoreAction } from '@/client/actions/types';
 import { ViewTypes } from '@/client/constants/views';
+import { getAllPosts } from '@/entities/posts/selectors';
 import { getDraft } from '@/shell/chat/selectors';
 import type { DraftFile, DraftPlace, StoreState } from '@/store/state';
 
@@ -23,6 +24,16 @@ export function addToDraft(
 ): StoreAction {
   const since = getDraft(state, place);
   return setDraft(place, [message, since.draft].filter(Boolean).join('\n'), [...files, ...since.files]);
+}
+
+/** A channel that is closed to the user takes its messages along, but not its draft: what could not be sent goes there. */
+export function keepFailed(state: StoreState, channelId: string): StoreAction[] {
+  const failed = Object.values(getAllPosts(state)).flatMap((post) =>
+    post?.failed && post.channel_id === channelId && post.message ? post : [],
+  );
+  // After a start the newest one is the first.
+  const words = failed.sort((a, b) => a.create_at - b.create_at).map(({ message }) => message);
+  return words.length ? [addToDraft(state, { channelId }, words.join('\n'), [])] : [];
 }
 
 /** Moves words and files from one draft into another, before what is there. */

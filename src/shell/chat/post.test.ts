@@ -3,9 +3,10 @@ import { thunk } from 'redux-thunk';
 import { Client4 } from '@/client/client4';
 import type { OrderedPosts } from '@/client/records';
 import type { AppStore } from '@/common/store-holder';
+import { keepFailed } from '@/shell/chat/drafts';
 import { loadUnreadChannelPosts, selectAttachmentMenuAction } from '@/shell/chat/post';
 import { appReducers, completeState, createReducer, serviceReducers } from '@/store/root-reducer';
-import { makeChannel, makeMember } from '@/testing/fixtures';
+import { makeChannel, makeMember, makePost } from '@/testing/fixtures';
 
 const makeStore = (): AppStore =>
   legacy_createStore(
@@ -57,4 +58,14 @@ test('unread channels load two at a time, the liveliest first, but for the one t
   }
   await loading;
   expect(asked).toEqual(['at 50', 'at 30', 'at 10']);
+});
+
+test('what could not be sent is kept in the order in which it was written, also after a start', () => {
+  const failed = ['third', 'second', 'first'].map((id, index) => makePost(id, { failed: true, create_at: 9 - index }));
+  const posts = Object.fromEntries([...failed, makePost('sent')].map((post) => [post.id, post]));
+  const state = completeState({
+    entities: { posts: { posts } },
+    views: { channel: { drafts: { town: { draft: 'last', cursorPosition: 0, files: [] } } } },
+  });
+  expect(keepFailed(state, 'town')).toMatchObject([{ channelId: 'town', draft: 'first\nsecond\nthird\nlast' }]);
 });

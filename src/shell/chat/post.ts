@@ -11,6 +11,7 @@ import { doPostAction, receivedNewPost } from '@/entities/posts/actions';
 import { getPosts, getPostsSince } from '@/entities/posts/loading';
 import { EMPTY_POST } from '@/entities/posts/received';
 import { getPost, getPostIdsInChannel } from '@/entities/posts/selectors';
+import { isOpen } from '@/platform/navigation';
 import { moveDraft } from '@/shell/chat/drafts';
 import { getChannelSinceValue } from '@/shell/chat/sidebar';
 import { notePlace } from '@/shell/navigation/place';
@@ -128,4 +129,22 @@ export const replyPostAction =
     const place = (id: string | null) => ({ channelId: channelId ?? '', rootId: id ?? '' });
     const unsent = channelId ? moveDraft(state, place(earlier), place(rootId)) : [];
     dispatch(unsent.length ? batchActions([...unsent, changed], 'BATCH_ANSWER_CHANGED') : changed);
+  };
+
+/**
+ * What was to be answered on another screen, or in a page that has been closed since, is not meant in the channel that opens.
+ * Its words are.
+ */
+export const endAnswers =
+  (channelId: string): PlainThunk =>
+  (dispatch, getState) => {
+    void dispatch(replyPostAction(null));
+    // Whoever has come from a thread finds their comment there when they go back.
+    if (isOpen('BulletinDetail')) return;
+    for (const rootId of Object.keys(getState().views.thread.drafts)) {
+      const state = getState();
+      if (getPost(state, rootId)?.channel_id !== channelId) continue;
+      const unsent = moveDraft(state, { channelId, rootId }, { channelId });
+      if (unsent.length) dispatch(batchActions(unsent, 'BATCH_ANSWER_CHANGED'));
+    }
   };

@@ -31,6 +31,7 @@ import { getUserStatuses } from '@/entities/users/selectors';
 import { getStatusesByIds } from '@/entities/users/statuses';
 import { loadChannelsForTeam, markChannelViewedAndReadOnReconnect } from '@/shell/chat/channel';
 import { newestPostsLoaded } from '@/shell/chat/channel-posts';
+import { keepFailed } from '@/shell/chat/drafts';
 import { canViewArchivedChannels } from '@/shell/live/channels';
 import { handleLeaveTeam } from '@/shell/live/session';
 import { type LoadedSession, loadMe, withSavedMeanwhile } from '@/shell/session/session';
@@ -153,7 +154,7 @@ function channelActions(state: StoreState, data: TeamChannels): StoreAction[] {
   const left = Object.keys(getMyChannelMemberships(state)).flatMap((id): StoreAction[] => {
     const channel = getAllChannels(state)[id];
     const isGone = channel?.team_id === data.teamId && !joined.has(id);
-    return isGone ? [leftChannel(channel, getCurrentUserId(state))] : [];
+    return isGone ? [...keepFailed(state, id), leftChannel(channel, getCurrentUserId(state))] : [];
   });
   return [...left, { type: ChannelTypes.RECEIVED_MY_CHANNELS_WITH_MEMBERS, data }];
 }

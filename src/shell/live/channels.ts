@@ -23,6 +23,7 @@ import {
 import { getConfig } from '@/entities/general/selectors';
 import { isGuest } from '@/entities/users/helpers';
 import { loadChannelsForTeam } from '@/shell/chat/channel';
+import { keepFailed } from '@/shell/chat/drafts';
 import { fetchChannelAndMyMember } from '@/shell/chat/sidebar';
 import { type EventAction, numberOf, recordOf, textOf } from '@/shell/live/frame';
 import type { StoreState } from '@/store/state';
@@ -133,6 +134,7 @@ export const handleUserRemoved = oneByOne((frame) => async (dispatch, getState) 
   }
   // On a slow line the user may be writing elsewhere by now.
   const isStillOpen = channel_id === getCurrentChannelId(getState());
+  if (isMe) actions.unshift(...keepFailed(getState(), channel_id));
   dispatch(batchActions(actions, 'BATCH_WS_USER_REMOVED'));
   if (isMe && teamId && isStillOpen) {
     const name = getAllChannels(state)[channel_id]?.display_name ?? '';
@@ -175,10 +177,8 @@ export const handleChannelDeleted: EventAction = (frame) => (dispatch, getState)
   const data = { id, deleteAt: numberOf(frame, 'delete_at'), team_id, viewArchivedChannels };
   const isOpen = id === getCurrentChannelId(state) && team_id === getCurrentTeamId(state);
   const channel = getAllChannels(state)[id];
-  const counts = channel && !viewArchivedChannels ? nothingUnread(state, channel) : [];
-  dispatch(
-    batchActions([...counts, { type: ChannelTypes.RECEIVED_CHANNEL_DELETED, data }], 'BATCH_WS_CHANNEL_ARCHIVED'),
-  );
+  const kept = channel && !viewArchivedChannels ? [...nothingUnread(state, channel), ...keepFailed(state, id)] : [];
+  dispatch(batchActions([...kept, { type: ChannelTypes.RECEIVED_CHANNEL_DELETED, data }], 'BATCH_WS_CHANNEL_ARCHIVED'));
   if (isOpen && !viewArchivedChannels) {
     const lost = { name: channel?.display_name ?? '', isArchived: true };
     EventEmitter.emit('switch_to_default_channel', team_id, lost);

@@ -13,7 +13,10 @@ export function cleanUpState(state: PartialState): PartialState {
   const hydrationComplete = state.views.root?.hydrationComplete || !state._persist;
   return {
     ...state,
-    entities: { ...state.entities, ...trimPosts(state.entities, getLastChannelForTeam(state)) },
+    entities: {
+      ...state.entities,
+      ...trimPosts(state.entities, getLastChannelForTeam(state), state.views.post?.replyPostAction),
+    },
     views: { ...state.views, root: { hydrationComplete } },
     ...(state.websocket && { websocket: closeConnection(state.websocket) }),
     _persist: { rehydrated: true },
@@ -66,7 +69,7 @@ function cut(block: PostBlock, maximum: number): PostBlock {
 type Trimmed = { posts: Partial<PostsState>; files: Partial<FilesState>; search: Partial<SearchState> };
 
 /** The posts worth keeping, with their files, reactions and threads. */
-export function trimPosts(entities: Entities, lastChannelForTeam: LastChannels): Trimmed {
+export function trimPosts(entities: Entities, lastChannelForTeam: LastChannels, answeredId?: string | null): Trimmed {
   const { posts: stored = {}, files: storedFiles = {}, search = {}, general = {} } = entities;
   const storedPosts = stored.posts ?? {};
   const { message_deletion_enabled, message_retention_cutoff = 0 } = general.dataRetentionPolicy ?? {};
@@ -98,7 +101,7 @@ export function trimPosts(entities: Entities, lastChannelForTeam: LastChannels):
   const reactions: PostsState['reactions'] = {};
   const files: FilesState['files'] = {};
   const fileIdsByPostId: FilesState['fileIdsByPostId'] = {};
-  for (const id of [...getAllFromPostsInChannel(postsInChannel), ...results, ...flagged, ...unsent]) {
+  for (const id of [...getAllFromPostsInChannel(postsInChannel), ...results, ...flagged, ...unsent, answeredId ?? '']) {
     const post = storedPosts[id];
     if (!post || !isKept(id)) continue;
     // Nothing is being sent after a start. What was, can be sent again: the server knows the pending id.

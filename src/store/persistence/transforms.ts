@@ -105,9 +105,16 @@ export function createSaver(): (state: StoreState) => object {
     const { typing, ...lasting } = entities;
     const nextParts = [...Object.values(lasting), errors, views, websocket, app];
     if (isSame(parts, nextParts)) return stored;
-    const nextFrom = [entities.posts, entities.files, entities.search, entities.general, views.team];
+    const nextFrom = [
+      entities.posts,
+      entities.files,
+      entities.search,
+      entities.general,
+      views.team,
+      views.post.replyPostAction,
+    ];
     if (!isSame(trimmedFrom, nextFrom)) {
-      trimmed = trimPosts(entities, getLastChannelForTeam(state));
+      trimmed = trimPosts(entities, getLastChannelForTeam(state), views.post.replyPostAction);
       trimmedFrom = nextFrom;
     }
     parts = nextParts;

@@ -65,7 +65,12 @@ const needsAllEmojis = (version: string, config: ClientConfig): boolean =>
 export const leaveEarlierSignIn = (): PlainThunk => (dispatch, getState) => {
   renewSession();
   const state = getState();
-  if (getCurrentUserId(state)) dispatch({ type: General.OFFLINE_STORE_PURGE, state: getStateAfterSignOut(state) });
+  if (!getCurrentUserId(state)) return;
+  const next = getStateAfterSignOut(state);
+  // A link that a guest came by still waits for the tabs.
+  const { deepLinkURL } = state.views.root;
+  const views = { ...next.views, root: { ...next.views.root, deepLinkURL } };
+  dispatch({ type: General.OFFLINE_STORE_PURGE, state: { ...next, views } });
 };
 
 /** Loads what a signed-in user needs. Only after it the sign-in counts as done. */

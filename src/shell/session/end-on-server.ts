@@ -1,5 +1,6 @@
 import { Client4 } from '@/client/client4';
 import { sendRequest } from '@/shell/live/network';
+import { getSessionCode } from '@/shell/session/csrf';
 
 const RETRY_TIME = 3000;
 
@@ -8,6 +9,8 @@ const RETRY_TIME = 3000;
  * read with the session's cookie. The cookie of somebody who signs in meanwhile takes its place.
  */
 export async function endOnServer(): Promise<void> {
+  const server = Client4.getUrl();
+  const { csrf } = Client4;
   const url = `${Client4.getUsersRoute()}/logout`;
   // With the session as it is now: the sign-out takes it from the client.
   const request = Client4.getOptions({ method: 'post' }, url);
@@ -18,6 +21,8 @@ export async function endOnServer(): Promise<void> {
     );
   while (!(await isOver())) {
     await new Promise((resolve) => setTimeout(resolve, RETRY_TIME));
-    if (Client4.hasSession()) return;
+    // Somebody has signed in, here or in another page, and the cookie is theirs by now.
+    const code = await getSessionCode(server).catch(() => '');
+    if (Client4.hasSession() || (code && code !== csrf)) return;
   }
 }

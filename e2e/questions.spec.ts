@@ -36,6 +36,15 @@ test('the survey asks one question after the other, and the poll after it shows 
   }
   await expect(app.getByText('Out of order.')).toBeVisible();
   await card.getByText('Perhaps', { exact: true }).click();
+  // The second click of a double click meets the link that has come to stand there.
+  await app.evaluate((name) => {
+    const observer = new MutationObserver(() => {
+      const link = document.querySelector<HTMLElement>(`[aria-label="${name}"]`);
+      if (link) observer.disconnect();
+      link?.click();
+    });
+    observer.observe(document.body, { childList: true, subtree: true });
+  }, en['mobile.survey.success.visit.facebook']);
   await step.click();
   await expect(card).toContainText(en['mobile.survey.success.header']);
   const { answers } = await server.record<{ answers: Record<string, SurveyAnswers> }>('survey', 'work-week');
@@ -50,6 +59,7 @@ test('the survey asks one question after the other, and the poll after it shows 
   await card.getByText('1 hour', { exact: true }).click();
   await step.click();
   await expect(seen(app, 'poll-result')).toHaveText(/30 minutes56 %.*15 minutes25 %.*1 hour19 %/);
+  expect(app.context().pages()).toHaveLength(1);
 });
 
 test('the quiz is the first of the banners, and opens over the board', async ({ app }) => {

@@ -1,7 +1,9 @@
+import { useLayoutEffect } from 'react';
 import { Image, View } from 'react-native';
 import { PollResultView } from '@/board/survey/PollResultView';
 import type { SurveyForm } from '@/board/survey/useSurvey';
 import { General } from '@/client/constants/general';
+import { usePreventDoubleTap } from '@/common/timing';
 import { AppConfig } from '@/config';
 import type { Theme } from '@/entities/preferences/theme';
 import { useIntl } from '@/i18n/IntlProvider';
@@ -124,6 +126,9 @@ async function visitPage(): Promise<void> {
 
 function Thanks({ theme }: { theme: Theme }) {
   const style = getStyleSheet(theme);
+  const press = usePreventDoubleTap((act?: () => unknown) => act?.());
+  // The link comes to stand where the answers were sent, and a second press there is not meant for it.
+  useLayoutEffect(() => press(), [press]);
   return (
     <View style={style.thanks}>
       <AmbrellIcon name="check-circle-regular" size={64} color={theme.colors.statePositive} />
@@ -138,7 +143,7 @@ function Thanks({ theme }: { theme: Theme }) {
             id="mobile.survey.success.visit.facebook"
             type={BUTTON_TYPE.SECONDARY}
             theme={theme}
-            onPress={() => void visitPage()}
+            onPress={() => press(visitPage)}
           />
         </View>
       ) : null}

@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import { findPeople } from '@/channels/people/find-people';
-import { SelectedUsers } from '@/channels/people/SelectedUsers';
+import { DOUBLE_TAP, SelectedUsers } from '@/channels/people/SelectedUsers';
 import type { Dispatch } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import type { UserRecord } from '@/client/records';
@@ -25,12 +25,11 @@ import { usePagedSearch } from '@/ui/lists/usePagedSearch';
 import { useCloseButton } from '@/ui/screens/useCloseButton';
 import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import { useNavigatorStyles } from '@/ui/theme/theme';
-import { isByKey } from '@/ui/touch/focus';
+import { inBrowser } from '@/ui/touch/environment';
 
 /** Besides the user. */
 const MOST_OTHERS = General.MAX_USERS_IN_GM - 1;
 const WARN_COUNT = 5;
-const DOUBLE_TAP = 300;
 
 /** Starts a conversation with one person or with several. */
 export function MoreDirectMessages({ componentId }: { componentId: string }) {
@@ -68,8 +67,8 @@ export function MoreDirectMessages({ componentId }: { componentId: string }) {
       return;
     }
     if (!list.chosen.has(id) && chosen.length < MOST_OTHERS) list.toggle(user);
-    // The row is gone then, and the keyboard goes on with the next name.
-    if (list.term && isByKey()) searchBar.current?.focus();
+    // The row is gone then, and whoever types goes on with the next name.
+    if (list.term && inBrowser) searchBar.current?.focus();
     list.search('');
   }, DOUBLE_TAP);
 

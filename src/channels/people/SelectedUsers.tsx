@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { UserRecord } from '@/client/records';
+import { usePreventDoubleTap } from '@/common/timing';
 import { getTeammateNameDisplaySetting, getTheme } from '@/entities/preferences/selectors';
 import { displayUsername } from '@/entities/users/helpers';
 import type { MessageDescriptor } from '@/i18n/formatter';
@@ -20,6 +21,9 @@ type SelectedUsersProps = {
   onRemove: (user: UserRecord) => void;
 };
 
+/** Whoever goes through a row of names presses soon again and means it. */
+export const DOUBLE_TAP = 300;
+
 function getRoomText(remaining: number): MessageDescriptor {
   if (remaining <= 0) return { id: 'mobile.more_dms.cannot_add_more' };
   return { id: remaining === 1 ? 'mobile.more_dms.one_more' : 'mobile.more_dms.add_more' };
@@ -28,13 +32,15 @@ function getRoomText(remaining: number): MessageDescriptor {
 /** The people who have been chosen, each of whom can be taken out again. */
 export function SelectedUsers({ users, warnCount, maxCount, onRemove }: SelectedUsersProps) {
   const style = getStyleSheet(useSelector(getTheme));
+  // The next one moves under the finger.
+  const remove = usePreventDoubleTap(onRemove, DOUBLE_TAP);
   if (!users.length) return null;
   const remaining = maxCount - users.length;
   return (
     <View style={style.container}>
       <View style={style.users}>
         {users.map((user) => (
-          <SelectedUser key={user.id} user={user} onRemove={onRemove} />
+          <SelectedUser key={user.id} user={user} onRemove={remove} />
         ))}
       </View>
       {users.length >= warnCount && (

@@ -2,6 +2,7 @@ import { useMemo, useState } from 'react';
 import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
+import { usePreventDoubleTap } from '@/common/timing';
 import { LoadFailure } from '@/composer/keyboards/LoadFailure';
 import { searchIfNeeded } from '@/entities/gifs/actions';
 import { getResult } from '@/entities/gifs/selectors';
@@ -51,10 +52,10 @@ export function GifGrid({ keyword, onPressGif, isFullScreen = false }: GifGridPr
   );
   const loadMore = () => void dispatch(searchIfNeeded(keyword));
 
-  function pick(gif: GifImage): void {
+  const pick = usePreventDoubleTap((gif: GifImage) => {
     onPressGif(gif);
     if (isFullScreen) setPicked((before) => new Set(before).add(gif.id));
-  }
+  });
 
   return (
     <View style={styles.frame}>

@@ -1,22 +1,25 @@
-import './quick-taps';
+import { noteBackButton } from './quick-taps';
 
+// Each case has a place of its own, so that none goes on from the one before.
 test.each([
-  ['mouse', 'first', 'first', true],
-  ['mouse', 'first', 'second', false],
-  ['touch', 'first', 'dialog', false],
-])('the second of two quick clicks (%s, on %s) presses %s: %s', (pointerType, before, after, isPressed) => {
+  ['touch', 100, 'second', ['first', 'second']],
+  ['touch', 200, 'dialog', ['first']],
+  ['touch', 300, 'close', ['first', 'close']],
+  ['mouse', 400, 'sticker', ['first']],
+])('of quick clicks (%s, at %s), one on the first button and three on %s, these buttons hear', (...values) => {
+  const [pointerType, clientX, after, expected] = values;
   document.body.innerHTML = `<div data-testid="screen-Home">
-    <button id="first"></button><button id="second"></button><div aria-modal="true"><button id="dialog"></button></div>
+    <button id="first"></button><button id="second"></button>
+    <div data-testid="keyboard-StickerPicker"><button id="sticker"></button></div>
+    <div aria-modal="true"><button id="dialog"></button><button id="close"></button></div>
   </div>`;
-  const pressed: string[] = [];
-  document.body.onclick = ({ target }) => target instanceof Element && pressed.push(target.id);
-  const click = (id: string, detail: number) => {
-    const press = (event: Event) => document.getElementById(id)?.dispatchEvent(event);
-    press(Object.assign(new Event('pointerdown', { bubbles: true }), { pointerType }));
-    press(new MouseEvent('mousedown', { bubbles: true, detail }));
-    press(new MouseEvent('click', { bubbles: true, detail }));
-  };
-  click(before, 1);
-  click(after, 2);
-  expect(pressed).toEqual(isPressed ? [before, after] : [before]);
+  noteBackButton(document.getElementById('close'));
+  window.dispatchEvent(Object.assign(new Event('pointerdown'), { pointerType }));
+  const pressed = new Set<string>();
+  document.body.onclick = ({ target }) => target instanceof Element && pressed.add(target.id);
+  for (const [index, id] of ['first', after, after, after].entries()) {
+    const click = new MouseEvent('click', { bubbles: true, detail: index + 1, clientX });
+    document.getElementById(id)?.dispatchEvent(click);
+  }
+  expect([...pressed]).toEqual(expected);
 });

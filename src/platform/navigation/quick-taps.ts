@@ -20,20 +20,27 @@ function isOnBackButton(target: unknown): boolean {
   return false;
 }
 
-type Tap = { time: number; x: number; y: number; target: unknown; screen: unknown };
+type Tap = { time: number; x: number; y: number; target: unknown; screen: unknown; isSecond?: boolean };
 
 let last = { time: Number.NEGATIVE_INFINITY, x: 0, y: 0, place: null as unknown };
+
+const findPlace = ({ target, screen }: Tap): unknown => (isOnBackButton(target) ? backButtons : screen);
 
 /**
  * The second of two quick taps belongs to the first. When that has opened or closed a screen, another one lies under the
  * finger by now, and nobody has meant what stands there.
  */
-function isAstray({ time, x, y, target, screen }: Tap): boolean {
-  const isSecond = time - last.time < INTERVAL && Math.hypot(x - last.x, y - last.y) < DISTANCE;
-  const place = isOnBackButton(target) ? backButtons : screen;
-  const isElsewhere = isSecond && place !== last.place;
-  last = { time, x, y, place: isElsewhere ? last.place : place };
-  return isElsewhere;
+function isAstray(tap: Tap): boolean {
+  const isNear = tap.time - last.time < INTERVAL && Math.hypot(tap.x - last.x, tap.y - last.y) < DISTANCE;
+  return (tap.isSecond ?? isNear) && findPlace(tap) !== last.place;
+}
+
+function takeTap(tap: Tap): boolean {
+  const isTaken = isAstray(tap);
+  const place = findPlace(tap);
+  // Whoever taps once more on a way back means it.
+  last = { time: tap.time, x: tap.x, y: tap.y, place: isTaken && place !== backButtons ? last.place : place };
+  return isTaken;
 }
 
 const inBrowser = typeof document !== 'undefined';
@@ -46,27 +53,25 @@ export const takeQuickTaps = (screen: number): ViewProps =>
         onStartShouldSetResponderCapture: ({ target, nativeEvent }: GestureResponderEvent) => {
           const { timestamp: time, pageX: x, pageY: y } = nativeEvent;
           noteTap(time);
-          return isAstray({ time, x, y, target, screen });
+          return takeTap({ time, x, y, target, screen });
         },
       };
 
 /** Alerts stand beside the app's own tree, and some dialogs within a screen. */
 const SCREEN = '[aria-modal], [data-testid^=screen-], body > *';
 
-const findPlace = (target: EventTarget | null, places: string): Element | null =>
-  target instanceof Element ? target.closest(places) : null;
+/** What comes under a resting mouse when suggestions, an answer or one of the app's keyboards open or close. */
+const BESIDE_COMPOSER = '[data-testid=post-list], [data-testid=bulletin-thread], [data-testid^=keyboard-]';
 
 let isMouse = false;
-let pressed: Element | null = null;
 
-/**
- * A mouse rests during a double click. So it means what it has pressed, and nothing that has come there since, be it on
- * the same screen. The browser counts, as people set for themselves how quick a double click is.
- */
-function isMouseAstray({ detail, target }: MouseEvent): boolean {
-  if (detail < 2 || !pressed || !(target instanceof Element)) return false;
-  return !pressed.contains(target) && !(isOnBackButton(pressed) && isOnBackButton(target));
-}
+const readTap = ({ timeStamp: time, clientX: x, clientY: y, target, detail }: MouseEvent): Tap => ({
+  ...{ time, x, y, target },
+  // A finger that has missed the composer tries again beside it.
+  screen: target instanceof Element ? target.closest(isMouse ? `${SCREEN}, ${BESIDE_COMPOSER}` : SCREEN) : null,
+  // People set for themselves how quick a double click is. Of fingers no browser counts all.
+  isSecond: isMouse ? detail > 1 : undefined,
+});
 
 if (inBrowser) {
   window.addEventListener(
@@ -79,23 +84,17 @@ if (inBrowser) {
   window.addEventListener(
     'mousedown',
     (event) => {
-      if (event.detail < 2) pressed = findPlace(event.target, `button, a, [tabindex], ${SCREEN}`);
-      // It would mark a word there, or take the focus.
-      else if (isMouse && isMouseAstray(event)) event.preventDefault();
+      // It would take the focus from what has just opened.
+      if (isAstray(readTap(event))) event.preventDefault();
     },
     true,
   );
   window.addEventListener(
     'click',
     (event) => {
-      const { timeStamp: time, clientX: x, clientY: y, target, detail } = event;
-      noteTap(time);
+      noteTap(event.timeStamp);
       // Keys and screen readers click without a finger.
-      if (detail === 0) return;
-      const isElsewhere = isMouse
-        ? isMouseAstray(event)
-        : isAstray({ time, x, y, target, screen: findPlace(target, SCREEN) });
-      if (!isElsewhere) return;
+      if (event.detail === 0 || !takeTap(readTap(event))) return;
       event.preventDefault();
       event.stopPropagation();
     },

@@ -94,9 +94,12 @@ export function Panel({
 
   const headerId = useId();
   const isClosing = useRef(false);
+  // Other options pass under the pointer then.
+  const [isSlidingOut, setSlidingOut] = useState(false);
   const closeWithAnimation = (argument?: unknown) => {
     if (isClosing.current) return;
     isClosing.current = true;
+    setSlidingOut(true);
     void runAnimation(slide(bottom), SLIDE_TIME).then(() => onRequestClose?.(argument));
   };
   const scrollToTop = () => scroll.current?.scrollTo({ x: 0, y: 0, animated: false });
@@ -169,7 +172,7 @@ export function Panel({
           aria-labelledby={shownHeader ? headerId : undefined}
           aria-label={shownHeader ? undefined : intl.formatMessage({ id: 'referral.action.more' })}
           tabIndex={-1}
-          style={[styles.fill, styles.panel, { transform: [{ translateY: position }] }]}
+          style={[styles.fill, styles.panel, isSlidingOut && styles.leaving, { transform: [{ translateY: position }] }]}
         >
           {shownHeader ? (
             <PanGestureHandler {...dragProps} onHandlerStateChange={handleHeaderStateChange}>
@@ -206,6 +209,7 @@ const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, overflow: 'hidden' },
   fill: StyleSheet.absoluteFill,
   panel: { pointerEvents: 'box-none', outlineStyle: 'solid', outlineWidth: 0 },
+  leaving: { pointerEvents: 'none' },
   content: { ...readingColumn, flex: 1, overflow: 'hidden' },
   corners: { borderTopLeftRadius: 2, borderTopRightRadius: 2 },
 });

@@ -9,9 +9,6 @@ export function focusInPlace(view: { focus(): void } | null): void {
 /** In the browser a press would take the focus from the field that is being filled in. For the view around the button. */
 export const keepsFocus: object = inBrowser ? { onMouseDown: (event: Event) => event.preventDefault() } : {};
 
-/** Whether somebody goes by key, for actions after which what they have pressed is gone. */
-export const isByKey = (): boolean => inBrowser && document.activeElement?.matches(':focus-visible') === true;
-
 /** Whether a key has brought the focus to a button, for actions after which that is gone or disabled. */
 export const isOnButton = (): boolean =>
   inBrowser && document.activeElement?.matches(':is(button, [role=button]):focus-visible') === true;

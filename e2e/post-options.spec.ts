@@ -100,9 +100,11 @@ test('an edited message keeps its new text when the server refuses it, and gets 
   await seen(app, 'suggestion').filter({ hasText: '@ben' }).click();
   await save.click();
   await expect(app.getByText('Out of order.')).toBeVisible();
-  // Neither a reload nor Escape takes away what was changed.
+  // Neither a reload nor Escape takes away what was changed, and Back asks.
   expect(await app.evaluate(() => dispatchEvent(new Event('beforeunload', { cancelable: true })))).toBe(false);
   await app.keyboard.press('Escape');
+  await app.goBack();
+  await app.getByRole('button', { name: english['mobile.channel_info.alertNo'], exact: true }).click();
   await expect(message).toHaveValue('Lunch at noon, with @ben ');
   await save.click();
   await expect(post(app, 'Lunch at noon, with @ben')).toBeVisible();

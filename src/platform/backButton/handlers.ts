@@ -16,10 +16,10 @@ export function addHandler(handler: BackHandler, place?: 'last'): Off {
 }
 
 /** True when a handler has taken the press. */
-export function press(): boolean {
+export function press(byKey = false): boolean {
   return [...entries].reverse().some(({ handler }) => {
     try {
-      return handler();
+      return handler(byKey);
     } catch (error) {
       console.error(error);
       return false;

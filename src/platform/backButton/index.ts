@@ -9,7 +9,7 @@ export function onBackPress(handler: Handler, place?: 'last'): Off {
   if (!listening) {
     listening = true;
     // When nobody takes the press, the system leaves the app.
-    BackHandler.addEventListener('hardwareBackPress', press);
+    BackHandler.addEventListener('hardwareBackPress', () => press());
   }
   return addHandler(handler, place);
 }

@@ -25,7 +25,8 @@ function listen(): void {
   let isTaken = true;
   ignoreComposing();
   window.addEventListener('keyup', (event) => {
-    if (event.key === 'Escape') isTaken = press();
+    // The browser's own Back comes as one that no key has sent.
+    if (event.key === 'Escape') isTaken = press(event.isTrusted);
   });
 
   let depth = getDepth();
@@ -36,6 +37,8 @@ function listen(): void {
   };
   if (!depth) addEntry();
   window.addEventListener('click', addEntry, true);
+  // It opens screens, too, and is no click.
+  window.addEventListener('contextmenu', addEntry, true);
 
   window.addEventListener('popstate', () => {
     // A busy page hears of several presses at once.

@@ -1,6 +1,7 @@
 import type { Off } from '../common';
 
-export type BackHandler = () => boolean;
+/** `byKey` tells Escape, which is easily pressed once too often, from the button itself. */
+export type BackHandler = (byKey: boolean) => boolean;
 
 export type BackButtonModule = {
   /** The newest handler is asked first; true ends it. Only navigation stands "last", after all others. */

@@ -115,6 +115,41 @@ test('a second factor is asked for, and a wrong one leads back to the form', asy
   await expect(tabs(app)).toBeVisible();
 });
 
+test('a second factor waits below another screen, but not for a password that was changed there', async ({
+  app,
+  server,
+}) => {
+  await openLogin(app);
+  await fillIn(app, 'iris@post.example');
+  const submit = button(app, 'mobile.routes.login.log_me_in');
+  const email = button(app, 'mobile.routes.selectRegion.continue');
+  const token = app.getByRole('textbox', { name: texts['login_mfa.token'] });
+  const leaveMeanwhile = async () => {
+    const answer = await hold(app, '**/users/login');
+    const answered = app.waitForResponse('**/users/login');
+    await submit.click();
+    await pressFor(app.getByRole('link', { name: texts['login.forgot'] }), email);
+    answer();
+    await answered;
+  };
+  await leaveMeanwhile();
+  await app.keyboard.press('Escape');
+  await expect(token).toBeVisible();
+  await app.keyboard.press('Escape');
+
+  await leaveMeanwhile();
+  await email.click();
+  await expect.poll(async () => (await server.mail('iris@post.example')).length).toBe(1);
+  const [mail] = await server.mail('iris@post.example');
+  await app.getByRole('textbox', { name: texts['mobile.routes.code.noLanguage'] }).fill(mail?.code ?? '');
+  await app.getByRole('textbox', { name: texts['mobile.routes.forgot_password.new_password'] }).fill('a-new-password');
+  await button(app, 'user.settings.change.password').click();
+  await submit.click();
+  await token.fill('654321');
+  await token.press('Enter');
+  await expect(tabs(app)).toBeVisible();
+});
+
 test('another service signs a person in, unless the server does not know them', async ({ app }) => {
   await openLogin(app);
   const kit = await app.evaluateHandle<{ socialSignIn: SocialSignInTesting }>('platformTesting');

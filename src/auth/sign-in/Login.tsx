@@ -20,12 +20,12 @@ import { dismiss as dismissKeyboard } from '@/platform/keyboard';
 import { getConfig as getManagedConfig } from '@/platform/managedConfig';
 import { afterInteractions } from '@/platform/navigation';
 import { flashMessage, goToScreen, resetToScreen } from '@/shell/navigation/navigation';
-import { notePlace } from '@/shell/navigation/place';
 import { loadServerConfig } from '@/shell/root-actions';
 import type { StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
 import type { FormTextInputHandle } from '@/ui/forms/FormTextInput';
 import { Button } from '@/ui/kit/Button';
+import { useGoOn } from '@/ui/screens/useGoOn';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 import { Touchable } from '@/ui/touch/Touchable';
 
@@ -65,6 +65,7 @@ export function Login({ email = '', hasTopBar }: LoginProps) {
   const [loginId, setLoginId] = useState(email);
   const [password, setPassword] = useState('');
   const [isLoading, run] = useOneTask();
+  const goOn = useGoOn();
   const busy = useSelector(isLoginRequested) || isLoading;
   usePreparedServer();
 
@@ -78,13 +79,12 @@ export function Login({ email = '', hasTopBar }: LoginProps) {
 
   const signIn = async () => {
     const id = loginId.toLowerCase();
-    const place = notePlace();
     const { error } = await dispatch(login(id, password));
     if (!error) {
       await dispatch(openApp());
     } else if (isTokenExpected(error)) {
       const title = intl.formatMessage({ id: 'mobile.routes.mfa' });
-      if (!place.isLeft()) void goToScreen('MFA', title, { loginId: id, password });
+      goOn(() => void goToScreen('MFA', title, { loginId: id, password }));
     } else {
       flashMessage(ERROR, '', getLoginErrorMessage(intl, error), 'mobile.flash_message.oops');
       if (isPasswordWrong(error)) passwordRef.current?.focus();
@@ -103,6 +103,8 @@ export function Login({ email = '', hasTopBar }: LoginProps) {
   const typedEmail = isEmail(loginId) ? loginId : '';
   const goToCreateAccountScreen = usePreventDoubleTap(() => resetToScreen('CreateAccount', { email: typedEmail }));
   const handlePasswordReset = (newEmail: string, newPassword: string) => {
+    // A sign-in that waits for its second factor was one with the old password.
+    goOn(() => {});
     loginRef.current?.setText(newEmail);
     passwordRef.current?.setText(newPassword);
   };

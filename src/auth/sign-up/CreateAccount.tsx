@@ -17,11 +17,11 @@ import type { MessageId } from '@/i18n/formatter';
 import { useIntl } from '@/i18n/IntlProvider';
 import { openOutside } from '@/shell/links/web-page';
 import { flashMessage, goToScreen, resetToScreen } from '@/shell/navigation/navigation';
-import { notePlace } from '@/shell/navigation/place';
 import { FormattedText } from '@/ui/FormattedText';
 import { useErrorFlash } from '@/ui/flash/useErrorFlash';
 import type { FormTextInputHandle } from '@/ui/forms/FormTextInput';
 import { Button } from '@/ui/kit/Button';
+import { useGoOn } from '@/ui/screens/useGoOn';
 import { globalStylesWithTheme } from '@/ui/styles/global-styles';
 
 type CreateAccountProps = {
@@ -40,12 +40,12 @@ export function CreateAccount({ email: typedEmail = '' }: CreateAccountProps) {
   const [email, setEmail] = useState(typedEmail);
   const [password, setPassword] = useState('');
   const [loading, run] = useOneTask();
+  const goOn = useGoOn();
 
   const requestVerifyEmail = async () => {
-    const place = notePlace();
     const { error } = await dispatch(sendVerificationEmail(email));
     if (error) showError(error);
-    else if (!place.isLeft()) void goToScreen('VerifyEmailCodeEntry', '', { email, password, fromVerification: true });
+    else goOn(() => void goToScreen('VerifyEmailCodeEntry', '', { email, password, fromVerification: true }));
   };
   const handleSubmitEmail = () => {
     // The keyboard's key goes on too, and an account without a password could not be signed in to again.

@@ -7,6 +7,7 @@ import type { ActionOf, StoreAction, Thunk, ThunkResult } from '@/client/actions
 import { Client4 } from '@/client/client4';
 import type { ChannelUnread, PostRecord, ReactionRecord, StatusOk } from '@/client/records';
 import { getCurrentUserId, getMyChannelMemberships } from '@/entities/base';
+import { countsHaveChanged } from '@/entities/channels/counts';
 import { getCustomEmojiByName, getCustomEmojisByName } from '@/entities/emoji/actions';
 import { isKnownEmojiName } from '@/entities/emoji/selectors';
 import { done, request, storing } from '@/entities/request';
@@ -82,6 +83,7 @@ export const setUnreadPost =
     const { data: unread, error } = await dispatch(request({ call: () => Client4.markPostAsUnread(userId, postId) }));
     if (!unread) return { error };
     const data = getUnreadPostData(unread, getState());
+    countsHaveChanged();
     dispatch({ type: ChannelTypes.POST_UNREAD_SUCCESS, data });
     return { data };
   };

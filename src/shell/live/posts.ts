@@ -111,6 +111,11 @@ function countPosts(state: StoreState, arrived: readonly Arrived[]): StoreAction
     const isSeen = channel_id === getCurrentChannelId(state) && !isReadingBack(channel_id);
     if (isManuallyUnread(state, channel_id) || !(isOwn || isSeen)) {
       if (isCounted) continue;
+      // What the user writes is not new to them; the rest stays unread.
+      if (isOwn) {
+        if (!isCountedBySender(state, post)) actions.push(...readMessageActions(channel_id, 1));
+        continue;
+      }
       const { mentions } = frame.data;
       const named = Array.isArray(mentions) ? mentions.map(String) : textOf(frame, 'mentions');
       // The membership that was just fetched knows of the post, the team's does not.
@@ -122,7 +127,11 @@ function countPosts(state: StoreState, arrived: readonly Arrived[]): StoreAction
     const isKnown = isCounted || isNewChannel || isPostEphemeral(post) || (isOwn && isCountedBySender(state, post));
     if (!isKnown) amount += 1;
   }
-  if (readChannelId) actions.push(...markAsViewedAndReadBatch(state, readChannelId, !isOwn, seenUntil));
+  if (readChannelId) {
+    // An own message brings the user down to all that has come while they were reading further up.
+    const tellsServer = !isOwn || isReadingBack(readChannelId);
+    actions.push(...markAsViewedAndReadBatch(state, readChannelId, tellsServer, seenUntil));
+  }
   if (amount) actions.push(...readMessageActions(readChannelId, amount));
   return actions;
 }

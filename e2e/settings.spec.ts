@@ -157,6 +157,12 @@ test('pushes, mails and automatic replies are chosen, and stay as they were when
   await expect.poll(() => readProps(server)).toMatchObject({ auto_responder_active: 'true' });
   await openRow(app, 'mobile.notification_settings.ooo_auto_responder', isAway);
   await expect(isAway).toBeChecked();
+  const before = await readProps(server);
+  await app.getByRole('textbox').filter({ visible: true }).fill('Back on');
+  // Whoever looks something up in another tab is still writing.
+  await app.evaluate('platformTesting.device.setAppState("background")');
+  await app.evaluate('platformTesting.device.setAppState("active")');
+  expect(await readProps(server)).toEqual(before);
   await app.getByRole('textbox').filter({ visible: true }).fill('Back on Monday.');
   await app.goBack();
   await expect

@@ -17,6 +17,19 @@ export function askBeforeLeaving(): () => void {
 /** Whether something would be lost with the page. */
 export const mayLeave = (): boolean => questions === 0;
 
+/**
+ * Calls back when the page is closed or loaded anew, and not while it is only out of sight. It is hidden by then, so that
+ * what is saved outlives it.
+ */
+export function onPageClosed(listener: () => void): () => void {
+  const close = () => {
+    if (document.visibilityState === 'hidden') listener();
+    else document.addEventListener('visibilitychange', listener, { once: true });
+  };
+  window.addEventListener('pagehide', close);
+  return () => window.removeEventListener('pagehide', close);
+}
+
 /** Where a login or the right to use the app has ended, a question would leave in sight what belongs to it. */
 export function leaveAtOnce(leave: () => void): void {
   isForced = true;

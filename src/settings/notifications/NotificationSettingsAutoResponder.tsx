@@ -20,7 +20,7 @@ const FOCUS_DELAY = 500;
 type AutoResponderProps = {
   componentId: string;
   /** Saves what was changed here, when the screen is closed or hidden. */
-  onBack: (changes: NotifyProps) => void;
+  onBack: (changes: NotifyProps) => Promise<boolean>;
 };
 
 /** Answers direct messages while the user is away. */

@@ -26,7 +26,7 @@ type MentionsProps = {
   /** Changed the last time, and not saved yet. */
   onTheirWay?: NotifyProps;
   /** Saves what was changed here, when the screen is left or hidden. */
-  onBack: (changes: NotifyProps) => void;
+  onBack: (changes: NotifyProps) => Promise<boolean>;
 };
 
 /** What counts as a mention of the user, and which replies notify. */

@@ -50,19 +50,23 @@ test('a channel opens at the first of many new messages', async ({ page, server 
 
 test('what is being read stays in its place while others write and older posts come', async ({ app, server }) => {
   await signIn(app);
+  await server.fill({ posts: 200 });
   await openChannel(app, 'General');
+  let top = async () => Number.NaN;
   await expect(async () => {
     await posts(app).hover();
     await app.mouse.wheel(0, -1500);
-    expect(await posts(app).evaluate((list) => list.scrollTop)).toBeGreaterThan(1000);
+    expect(await posts(app).evaluate((list) => list.scrollTop)).toBeGreaterThan(5000);
+    top = await followPost(posts(app));
+    // Where nothing is drawn yet, the nearest one is out of sight and may go.
+    expect(Math.abs((await top()) - 400)).toBeLessThan(400);
   }).toPass();
-  const top = await followPost(posts(app));
   const before = await top();
-  for (const text of ['First of three', 'Second of three', 'Third of three']) {
-    const body = { channel_id: sid('chan', 'commons general'), message: text, create_at: 0, pending_post_id: text };
-    await server.as('ben', 'POST', '/posts', body);
+  const channel_id = sid('chan', 'commons general');
+  for (let number = 1; number <= 12; number++) {
+    await server.as('ben', 'POST', '/posts', { channel_id, message: `Long ${number} ${'and on and on '.repeat(50)}` });
+    await expect(post(app, `Long ${number} `)).toHaveCount(1);
   }
-  await expect(post(app, 'Third of three')).toHaveCount(1);
   // The browser scrolls by whole pixels.
   expect(Math.abs((await top()) - before)).toBeLessThanOrEqual(1);
 });

@@ -9,7 +9,8 @@ import {
 import { ReadingOrder } from './ReadingOrder.web';
 
 type Props = VirtualizedListProps<unknown>;
-type State = { cellsAroundViewport: { first: number; last: number }; firstKey?: string };
+type First = { index: number; key?: string };
+type State = { cellsAroundViewport: { first: number; last: number }; firstRow?: First };
 
 /** After so many milliseconds the rows around new ones have been measured. */
 const SETTLING = 1000;
@@ -22,28 +23,30 @@ function readKeys({ data, getItem, getItemCount, keyExtractor }: Props) {
   return { count, keyAt };
 }
 
+/** The first row that keeps its place. Those in front of it stay in front, whatever comes. */
+function findFirstRow(props: Props): First {
+  const index = props.maintainVisibleContentPosition?.minIndexForVisible ?? 0;
+  return { index, key: readKeys(props).keyAt(index) };
+}
+
 /** How many rows have come before the one that was the first; none when that one has gone. */
-function countNewRows(props: Props, firstKey: string | undefined): number {
+function countNewRows(props: Props, first: First | undefined): number {
   const { count, keyAt } = readKeys(props);
-  if (!props.maintainVisibleContentPosition || firstKey === undefined) return 0;
-  for (let index = 0; index < count; index += 1) if (keyAt(index) === firstKey) return index;
+  if (!props.maintainVisibleContentPosition || first?.key === undefined) return 0;
+  for (let index = first.index; index < count; index += 1) if (keyAt(index) === first.key) return index - first.index;
   return 0;
 }
 
-// What the toolkit's types do not name: its own step, and where it has measured the rows.
+// What the toolkit's types do not name: its own step, and where it has measured the rows or guesses them to be.
 const derive: unknown = Reflect.get(VirtualizedList, 'getDerivedStateFromProps');
 type Row = { index: number; offset: number; length: number };
-type Measured = { _frames: Record<string, Row>; _averageCellLength: number };
+type Measured = {
+  _frames: Record<string, Row>;
+  _averageCellLength: number;
+  _headerLength: number;
+  __getFrameMetricsApprox(index: number, props: Props): Row;
+};
 const hasMeasured = (list: object): list is Measured => '_frames' in list && '_averageCellLength' in list;
-
-/** The browser tells of a row that has grown, and not of those that it has moved by that. */
-function placeRows(rows: Measured['_frames']): void {
-  let before: Row | undefined;
-  for (const row of Object.values(rows).sort((a, b) => a.index - b.index)) {
-    if (before?.index === row.index - 1) row.offset = before.offset + before.length;
-    before = row;
-  }
-}
 
 /**
  * The toolkit draws the rows at certain places of the list. When many come in front at once, others would stand at those
@@ -51,14 +54,39 @@ function placeRows(rows: Measured['_frames']): void {
  */
 class MovingPlaces extends VirtualizedList<unknown> {
   private settledAt = 0;
+  private places: Row[] = [];
+  private guesses: Record<string, Row> = {};
 
   constructor(props: Props) {
     super(props);
     const scroll = this.scrollToIndex.bind(this);
     this.scrollToIndex = (target) => {
-      if (hasMeasured(this)) placeRows(this._frames);
+      this.place();
       scroll(target);
     };
+    if (!hasMeasured(this)) return;
+    const guess = this.__getFrameMetricsApprox;
+    this.__getFrameMetricsApprox = (index, now) => this.places[index] ?? guess(index, now);
+  }
+
+  /**
+   * Puts the rows under each other, as they stand in the page. The browser tells of a row that has grown, and not of those
+   * that it has moved by that. One that was never drawn keeps the room that it was first given.
+   */
+  private place(): void {
+    if (!hasMeasured(this) || !this.props.maintainVisibleContentPosition || !this._averageCellLength) return;
+    const { count, keyAt } = readKeys(this.props);
+    let offset = this._headerLength;
+    this.places = [];
+    for (let index = 0; index < count; index += 1) {
+      const key = keyAt(index) ?? '';
+      this.guesses[key] ??= { index, offset, length: this._averageCellLength };
+      const row = this._frames[key] ?? this.guesses[key];
+      if (index || row.index) row.offset = offset;
+      row.index = index;
+      offset = row.offset + row.length;
+      this.places.push(row);
+    }
   }
 
   /**
@@ -67,29 +95,30 @@ class MovingPlaces extends VirtualizedList<unknown> {
    */
   setState(change: StateChange): void {
     const { data } = this.props;
+    this.place();
     if (performance.now() < this.settledAt) super.setState(change);
     else startTransition(() => super.setState((state, props) => (props.data === data ? change(state, props) : null)));
   }
 
   static getDerivedStateFromProps(props: Props, state: State): object {
-    const { count, keyAt } = readKeys(props);
-    const moved = countNewRows(props, state.firstKey);
+    const { count } = readKeys(props);
+    const moved = countNewRows(props, state.firstRow);
     const move = (place: number) => Math.min(place + moved, count - 1);
     const { first, last } = state.cellsAroundViewport;
     const next = moved ? { ...state, cellsAroundViewport: { first: move(first), last: move(last) } } : state;
     const derived: unknown = typeof derive === 'function' ? derive(props, next) : next;
-    return { ...(typeof derived === 'object' ? derived : next), firstKey: keyAt(0) };
+    return { ...(typeof derived === 'object' ? derived : next), firstRow: findFirstRow(props) };
+  }
+
+  /** The rows that are not drawn get as much room as lies between these places. */
+  render() {
+    this.place();
+    return super.render();
   }
 
   componentDidUpdate(before: Props, state: object): void {
-    const moved = countNewRows(this.props, readKeys(before).keyAt(0));
+    const moved = countNewRows(this.props, findFirstRow(before));
     if (moved) this.settledAt = performance.now() + SETTLING;
-    if (moved && hasMeasured(this)) {
-      for (const frame of Object.values(this._frames)) {
-        frame.index += moved;
-        frame.offset += moved * this._averageCellLength;
-      }
-    }
     // Else the toolkit would look for the places by an offset that is about to change. It hears of the new one next.
     if (!moved) super.componentDidUpdate?.(before, state);
   }

@@ -12,28 +12,30 @@ export function keepAnchor(
 ): () => void {
   const content = scroller.firstElementChild;
   if (!(content instanceof HTMLElement)) return () => {};
-  let anchor: { row: HTMLElement; top: number } | undefined;
+  let anchor: { row: HTMLElement; top: number; scrolled: number } | undefined;
 
   const remember = () => {
     const settings = maintain();
     anchor = undefined;
     if (!settings) return;
-    const { length } = content.children;
-    for (let index = settings.minIndexForVisible; index < length; index += 1) {
-      const row = content.children[isInverted ? length - 1 - index : index];
-      if (row instanceof HTMLElement && row.offsetHeight > 0 && row.offsetTop + row.offsetHeight > scroller.scrollTop) {
-        anchor = { row, top: row.offsetTop };
-        return;
-      }
-    }
+    const rows = [...content.children].filter((row): row is HTMLElement => row instanceof HTMLElement);
+    if (isInverted) rows.reverse();
+    const end = scroller.scrollTop + scroller.clientHeight;
+    const isSeen = ({ offsetTop, offsetHeight }: HTMLElement) =>
+      offsetHeight > 0 && offsetTop + offsetHeight > scroller.scrollTop && offsetTop < end;
+    // Where only those in front are in sight, one of them stays.
+    const row = rows.slice(settings.minIndexForVisible).find(isSeen) ?? rows.find(isSeen);
+    if (row) anchor = { row, top: row.offsetTop, scrolled: scroller.scrollTop };
   };
 
   const restore = () => {
     const settings = maintain();
     if (settings && anchor?.row.isConnected) {
-      const before = scroller.scrollTop;
       // Not the distance to the edge: the list may have been scrolled since, and its event is still to come.
       const moved = anchor.row.offsetTop - anchor.top;
+      // In a list that has become too short for its place, the browser has moved it to the end.
+      const isAtEnd = scroller.scrollTop >= scroller.scrollHeight - scroller.clientHeight - 1;
+      const before = isAtEnd ? Math.max(scroller.scrollTop, anchor.scrolled) : scroller.scrollTop;
       // Whoever stood at the very start wants to see what has come there.
       const atStart = moved > 0 && before <= (settings.autoscrollToTopThreshold ?? -1);
       if (Math.abs(moved) >= 1) scroller.scrollTop = atStart ? 0 : before + moved;

@@ -13,6 +13,7 @@ import { Dimensions, type FlatList, type NativeScrollEvent, type NativeSynthetic
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { EventEmitter } from '@/common/events';
+import { isPostPendingOrFailed } from '@/entities/posts/helpers';
 import { getTheme } from '@/entities/preferences/selectors';
 import { makeExtraData } from '@/posts/list/make-extra-data';
 import { PostListRow } from '@/posts/list/PostListRow';
@@ -71,8 +72,6 @@ const LOWEST_ROW = 60;
 /** In heights of the list, half of it on either side. */
 const DRAWN_AROUND = 5;
 
-const KEEP_POSITION = { minIndexForVisible: 0, autoscrollToTopThreshold: FOLLOW_DISTANCE };
-
 /** The posts of a channel or thread, the newest at the bottom. */
 export function PostList({ postIds, lastViewedAt, indicateNewMessages = false, ...props }: PostListProps) {
   const [getRowIds] = useState(makePreparePostIdsForPostList);
@@ -92,6 +91,14 @@ function useIsLoading(channelId = ''): boolean {
   const [before] = useState(loadedAt);
   return channelId !== '' && loadedAt === before;
 }
+
+/** So many messages that were not sent stand below all others. What comes takes its place above them. */
+const useUnsentCount = (rowIds: readonly string[]): number =>
+  useSelector((state: StoreState) => {
+    const { posts } = state.entities.posts;
+    const sent = rowIds.findIndex((id) => !posts[id] || !isPostPendingOrFailed(posts[id]));
+    return Math.max(sent, 0);
+  });
 
 const keyExtractor = (rowId: string): string => rowId;
 
@@ -243,6 +250,11 @@ const Rows = memo(function Rows({
   };
 
   const [getExtraData] = useState(makeExtraData);
+  const unsent = useUnsentCount(rowIds);
+  const keepPosition = useMemo(
+    () => ({ minIndexForVisible: unsent, autoscrollToTopThreshold: FOLLOW_DISTANCE }),
+    [unsent],
+  );
   return (
     <List
       ref={list}
@@ -260,7 +272,7 @@ const Rows = memo(function Rows({
       contentContainerStyle={CONTENT}
       keyboardDismissMode="interactive"
       keyboardShouldPersistTaps="handled"
-      maintainVisibleContentPosition={KEEP_POSITION}
+      maintainVisibleContentPosition={keepPosition}
       nativeID={scrollViewNativeID}
       onContentSizeChange={handleContentSizeChange}
       onLayout={scroll.onLayout}

@@ -31,6 +31,7 @@ export function useOpeningScroll(
   const rows = useRef(rowIds);
   // Kept in mind by the row below it: the line above new messages moves away when older ones are loaded.
   const below = useRef<string>(undefined);
+  const belowSince = useRef(0);
   const isDone = useRef(false);
   const shownAt = useRef(0);
   const scrolledAt = useRef(0);
@@ -50,7 +51,9 @@ export function useOpeningScroll(
     if (isDone.current || !shownAt.current || getTarget() <= 0) return;
     isDone.current = true;
     scrolledAt.current = Date.now();
-    if (!isAwaited && !failures.current && Date.now() - shownAt.current > OPENING) return;
+    // One that came long before the late answer has been seen to arrive, too.
+    const since = Math.min(shownAt.current, belowSince.current);
+    if (!isAwaited && !failures.current && Date.now() - since > OPENING) return;
     frame.current = requestAnimationFrame(() => {
       const before = failures.current;
       scroll();
@@ -66,7 +69,10 @@ export function useOpeningScroll(
   useEffect(() => {
     rows.current = rowIds;
     // A row that was not laid out yet is looked for again, and not what has become the first new message since.
-    if (!isDone.current && !failures.current) below.current = rowIds[index - 1];
+    if (!isDone.current && !failures.current && below.current !== rowIds[index - 1]) {
+      below.current = rowIds[index - 1];
+      belowSince.current = Date.now();
+    }
     if (!isLoading) scrollToIndex();
   }, [rowIds, index, isLoading, scrollToIndex]);
   useEffect(

@@ -37,6 +37,22 @@ test('an alert waits until whoever is typing has paused', async ({ app, server }
   }).toPass();
 });
 
+test.describe('by finger', () => {
+  test.use({ hasTouch: true });
+
+  test('a second tap on the edge of "Send" presses nothing, and the cursor stays', async ({ app }) => {
+    await signIn(app);
+    await openChannel(app, 'Random');
+    const input = seen(app, 'message-input');
+    await input.fill('On my way');
+    const { x, y, height } = (await seen(app, 'send-message').boundingBox()) ?? { x: 0, y: 0, height: 0 };
+    await app.touchscreen.tap(x - 3, y + height / 2);
+    await expect(input).toHaveValue('');
+    await app.touchscreen.tap(x - 3, y + height / 2);
+    await expect(input).toBeFocused();
+  });
+});
+
 test('two people write to each other', async ({ app, browser, server }) => {
   await signIn(app);
   const other = await secondPerson(browser, server.url);

@@ -21,6 +21,7 @@ import { FormattedText } from '@/ui/FormattedText';
 import { readingColumn } from '@/ui/layout/columns';
 import { Typography } from '@/ui/styles/global-styles';
 import { getKeyboardAppearanceFromTheme, makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { DisabledCover } from '@/ui/touch/DisabledCover';
 import { keepsFocus } from '@/ui/touch/focus';
 import { Touchable } from '@/ui/touch/Touchable';
 
@@ -115,6 +116,7 @@ export function BulletinCommentBox({ rootId, channelId: givenId = '', screenId, 
                   style={[style.sendText, isSendButtonEnabled && style.sendTextActive]}
                 />
               </Touchable>
+              {!isSendButtonEnabled && <DisabledCover />}
             </View>
           </View>
         </ComposerFrame>

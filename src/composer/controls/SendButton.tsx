@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/IntlProvider';
 import { fetchEarly } from '@/platform/image';
+import { DisabledCover } from '@/ui/touch/DisabledCover';
 import { keepsFocus } from '@/ui/touch/focus';
 import { Touchable } from '@/ui/touch/Touchable';
 
@@ -24,6 +25,7 @@ export const SendButton = memo(function SendButton({ handleSendMessage, disabled
           <Image source={SEND} resizeMode="contain" style={styles.picture} />
         </View>
       </Touchable>
+      {disabled && <DisabledCover />}
     </View>
   );
 });

@@ -12,7 +12,7 @@ import type { Composer } from '@/composer/useComposer';
 import { getTheme } from '@/entities/preferences/selectors';
 import { fetchEarly } from '@/platform/image';
 import { MAX_FILE_COUNT } from '@/shell/chat/post-box';
-import { isOnButton } from '@/ui/touch/focus';
+import { isOnButton, keepsFocus } from '@/ui/touch/focus';
 
 type ToolbarButton = { id: KeyboardId; text: string; name: ImageSourcePropType };
 
@@ -63,7 +63,11 @@ export const KeyboardAccessories = memo(function KeyboardAccessories({
   return (
     <>
       <View style={styles.row}>
-        {offers('PhotoPicker') && !showsGifsOrStickers && <AttachmentButton {...fileOwner} />}
+        {offers('PhotoPicker') && !showsGifsOrStickers && (
+          <View {...keepsFocus}>
+            <AttachmentButton {...fileOwner} />
+          </View>
+        )}
         {buttons.map(
           ({ id, text, name }) =>
             offers(id) && (

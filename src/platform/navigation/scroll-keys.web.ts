@@ -12,6 +12,7 @@ const WAYS: { [key: string]: ((height: number) => number) | undefined } = {
   ArrowDown: () => LINE,
   PageUp: (height) => -height * PAGE,
   PageDown: (height) => height * PAGE,
+  ' ': (height) => height * PAGE,
   Home: () => Number.NEGATIVE_INFINITY,
   End: () => Number.POSITIVE_INFINITY,
 };
@@ -51,8 +52,10 @@ function findAround(focused: Element, screens: Element): Element | undefined {
 function pressKey(screens: Element, event: KeyboardEvent): void {
   const way = WAYS[event.key];
   const { activeElement: focused } = document;
-  if (!way || event.defaultPrevented || event.altKey || event.ctrlKey || event.metaKey || event.shiftKey) return;
+  if (!way || event.defaultPrevented || event.altKey || event.ctrlKey || event.metaKey) return;
+  if (event.shiftKey && event.key !== ' ') return;
   if (!(focused instanceof HTMLElement) || isTextField(focused) || !screens.contains(focused)) return;
+  if (event.key === ' ' && focused.matches('button, a, [role]:not([role=article])')) return;
 
   const around = findAround(focused, screens);
   if (around && !isUpsideDown(around)) return;
@@ -63,7 +66,8 @@ function pressKey(screens: Element, event: KeyboardEvent): void {
   const { top, bottom } = scroller.getBoundingClientRect();
   // A sheet that is half open goes on below the window.
   const height = Math.min(bottom, window.innerHeight) - Math.max(top, 0);
-  const distance = way(height) * (isUpsideDown(scroller) ? -1 : 1);
+  // With Shift the space key goes back up.
+  const distance = way(height) * (isUpsideDown(scroller) === event.shiftKey ? 1 : -1);
   scroller.scrollTop = Math.min(Math.max(scroller.scrollTop + distance, 0), scroller.scrollHeight);
 }
 

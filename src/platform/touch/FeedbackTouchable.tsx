@@ -25,7 +25,7 @@ export function FeedbackTouchable({
     Animated.timing(opacity, { toValue, duration: 100, useNativeDriver: false }).start();
 
   const pressIn = ({ nativeEvent }: GestureResponderEvent) => {
-    start.current = { x: nativeEvent.pageX, y: nativeEvent.pageY, time: Date.now() };
+    start.current = { x: nativeEvent.pageX, y: nativeEvent.pageY, time: nativeEvent.timestamp };
     panned.current = false;
     fadeTo(0.6);
   };
@@ -44,8 +44,9 @@ export function FeedbackTouchable({
     panned.current = false;
     start.current.time = Number.POSITIVE_INFINITY;
   };
-  const press = () => {
-    const isHeld = onLongPress && Date.now() - start.current.time >= delayLongPress;
+  // By the time of the touch itself: a busy phone gets round to it late.
+  const press = ({ nativeEvent }: GestureResponderEvent) => {
+    const isHeld = onLongPress && nativeEvent.timestamp - start.current.time >= delayLongPress;
     unlessPanned(isHeld ? onLongPress : onPress)();
   };
 

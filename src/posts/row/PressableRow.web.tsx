@@ -1,7 +1,7 @@
 import { type FocusEvent, type KeyboardEvent, type MouseEvent, useEffect, useRef, useState } from 'react';
 import { type GestureResponderEvent, View } from 'react-native';
 import { generateId } from '@/common/generate-id';
-import { onMenu } from '@/platform/touch/menu-key';
+import { isTouch, onMenu } from '@/platform/touch/menu-key';
 import { changeOpacity } from '@/ui/theme/theme';
 import type { PressableRowProps } from './PressableRow.types';
 
@@ -34,21 +34,20 @@ export function PressableRow({ isNewest, testID, theme, onPress, onHold, style, 
   };
   useEffect(() => () => clearTimeout(timer.current), []);
 
+  const hold = () => {
+    wasHeld.current = true;
+    end();
+    onHold();
+  };
+
   const grant = ({ nativeEvent }: GestureResponderEvent) => {
-    const isTouch = 'type' in nativeEvent && nativeEvent.type === 'touchstart';
+    const isFinger = 'type' in nativeEvent && nativeEvent.type === 'touchstart';
     start.current = { x: nativeEvent.pageX, y: nativeEvent.pageY };
-    touchedAt.current = isTouch ? nativeEvent.timestamp : Number.POSITIVE_INFINITY;
+    touchedAt.current = isFinger ? nativeEvent.timestamp : Number.POSITIVE_INFINITY;
     wasHeld.current = false;
-    setTouched(isTouch);
+    setTouched(isFinger);
     clearTimeout(timer.current);
-    timer.current = setTimeout(
-      () => {
-        wasHeld.current = true;
-        end();
-        onHold();
-      },
-      isTouch ? SURELY_HELD : LONG_CLICK,
-    );
+    timer.current = setTimeout(hold, isFinger ? SURELY_HELD : LONG_CLICK);
   };
   const move = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => {
     if (Math.hypot(pageX - start.current.x, pageY - start.current.y) > PAN_DISTANCE) cancel();
@@ -61,6 +60,16 @@ export function PressableRow({ isNewest, testID, theme, onPress, onHold, style, 
     touchedAt.current = Number.POSITIVE_INFINITY;
   };
 
+  const openMenu = (event: Parameters<ReturnType<typeof onMenu>>[0]) => {
+    // The browser's own menu saves and copies them.
+    if (event.target instanceof Element && event.target.closest('img, video')) return;
+    // On a busy page the browser tells that a finger rests there before the timer does.
+    const isHeldFirst = isTouch(event) && touchedAt.current < Number.POSITIVE_INFINITY && !wasHeld.current;
+    if (!isHeldFirst) return onMenu(onHold)(event);
+    event.preventDefault();
+    hold();
+  };
+
   // The toolkit's type for views leaves these out.
   const inBrowser: object = {
     // Whoever comes by key hears the words. A name that stays would be in the way of reading line by line.
@@ -70,7 +79,7 @@ export function PressableRow({ isNewest, testID, theme, onPress, onHold, style, 
     onBlur: ({ currentTarget }: FocusEvent<HTMLElement>) => currentTarget.removeAttribute('aria-labelledby'),
     onClick: click,
     onKeyDown: (event: KeyboardEvent<HTMLElement>) => pressKey(event, onHold),
-    onContextMenu: openMenu(onHold),
+    onContextMenu: openMenu,
   };
   return (
     <View
@@ -91,15 +100,6 @@ export function PressableRow({ isNewest, testID, theme, onPress, onHold, style, 
 }
 
 const takeTouch = () => true;
-
-const openMenu = (onHold: () => void) => {
-  const holdByMenu = onMenu(onHold);
-  return (event: Parameters<typeof holdByMenu>[0]) => {
-    // The browser's own menu saves and copies them.
-    const isPicture = event.target instanceof Element && event.target.closest('img, video');
-    if (!isPicture) holdByMenu(event);
-  };
-};
 
 /** All that the row says and shows becomes its name. In Firefox it cannot name itself, but what is in it can. */
 function nameByWords(row: HTMLElement): void {

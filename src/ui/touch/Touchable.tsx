@@ -35,7 +35,7 @@ export function Touchable({
       tabIndex={focusable === false ? -1 : undefined}
       style={({ pressed }) => [style, pressed && { opacity: activeOpacity }]}
     >
-      <View style={styles.tapArea} />
+      <View style={tapArea} />
       {children}
     </Pressable>
   );
@@ -66,7 +66,7 @@ const keys: { [role: string]: object | undefined } = {
   link: pressBy('Enter'),
 };
 
-const styles = StyleSheet.create({
+export const { tapArea } = StyleSheet.create({
   tapArea: {
     position: 'absolute',
     top: '50%',

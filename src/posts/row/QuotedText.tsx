@@ -2,6 +2,7 @@ import type { StyleProp, TextStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Posts } from '@/client/constants/posts';
 import type { PostRecord } from '@/client/records';
+import { STICKERS } from '@/composer/stickers/StickerRow';
 import { isUserBlocked } from '@/entities/preferences/helpers';
 import { getMyPreferences } from '@/entities/preferences/selectors';
 import { getCaption } from '@/markdown/view/blocks/preview-picture';
@@ -32,7 +33,7 @@ export function QuotedText({ post, style }: { post: PostRecord; style: StyleProp
     return <FormattedText id="post_body.blocked" values={{ count: 1 }} numberOfLines={1} style={style} />;
   }
   const { stickerId } = post.props ?? {};
-  if (typeof stickerId === 'string' && stickerId) return <StickerImage id={stickerId} size={20} />;
+  if (typeof stickerId === 'string' && stickerId) return <StickerImage id={stickerId} size={20} label={STICKERS} />;
   return (
     <Text numberOfLines={1} style={style}>
       {quote}

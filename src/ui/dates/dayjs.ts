@@ -10,7 +10,8 @@ dayjs.extend(timezone);
 export function inZone(value: dayjs.ConfigType, zone?: string | null): dayjs.Dayjs {
   const time = dayjs(value);
   // Only the offset: Android's engine cannot read the text from which the plugin makes the date.
-  return zone && zone !== timeZone() ? time.utcOffset(time.tz(zone).utcOffset()) : time;
+  // Counted on from UTC, where no hour is left out: the device's own clocks may change in between.
+  return zone && zone !== timeZone() ? time.utc().add(time.tz(zone).utcOffset(), 'minute') : time;
 }
 
 export { dayjs };

@@ -31,7 +31,7 @@ test('a command opens its dialog, which keeps what was filled in until it is acc
   await field('count').getByRole('textbox').fill('12 or so');
   await expect(field('count').getByRole('textbox')).toHaveValue('12');
   await field('size').getByTestId('autocomplete-selector').click();
-  await app.getByText('Two', { exact: true }).last().click();
+  await app.getByRole('button', { name: 'Two', exact: true }).click();
   await expect(field('size')).toContainText('Two');
   await field('colour').getByRole('radio', { name: 'Three' }).click();
   await field('hurry').getByRole('switch').click();

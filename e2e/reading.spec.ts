@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { sid } from '../server/ids';
 import type { TestServer } from '../server/test-client';
 import { expect, test } from './fixtures';
-import { expectStored, followPost, openChannel, seen, signIn, write } from './helpers';
+import { expectStored, followPost, openChannel, pressFor, seen, signIn, write } from './helpers';
 
 const random = sid('chan', 'commons random');
 
@@ -27,9 +27,9 @@ test('a channel with very many new messages opens at one of them, and tells of t
   await seen(app, 'back').click();
   await writeMany(server, 120);
   await expect.poll(() => isStored(app, 'News 120')).toBe(true);
-  await app.getByTestId('channel-random').click();
   const list = seen(app, 'post-list');
   const first = list.getByText('News 71', { exact: true });
+  await pressFor(app.getByTestId('channel-random'), list);
   const more = list.getByText('More New Messages Above');
   await expect(first).toBeInViewport();
   await expect(more).toBeInViewport();

@@ -34,14 +34,16 @@ test('one search finds companies, topics and bulletins, and keeps its place', as
   await found.getByText(channels.pay?.title ?? '').click();
   await expect(app.getByRole('heading', { name: channels.pay?.title })).toBeVisible();
   await seen(app, 'cover-back').click();
+  await expect(app.getByTestId('cover-back')).toHaveCount(0);
 
   // What failed says so, and is asked for again.
   await server.fail({ method: 'POST', path: '/teams/*/posts/search', status: 500, times: 1 });
-  // Until the topic has gone, the page below it takes no keys.
-  await field.click();
   await field.fill('tarnvik');
-  await field.press('Enter');
-  await expect(seen(app, `company-${sid('team', 'tarnvik')}`)).toBeVisible();
+  // Half a second after the first search, a quick machine's second one counts as a double tap.
+  await expect(async () => {
+    await field.press('Enter');
+    await expect(seen(app, `company-${sid('team', 'tarnvik')}`)).toBeVisible({ timeout: 2000 });
+  }).toPass();
   const spoken = seen(app, 'spoken-results');
   await expect(spoken).toContainText(en['mobile.failed_network_action.title']);
   await expect(spoken).toContainText(en['mobile.routes.discovery.companies']);

@@ -1,7 +1,7 @@
 import { withStoreProvider } from '@/app/registry';
 import { openApp } from '@/auth/sign-in/completion';
 import { Client4 } from '@/client/client4';
-import { type AppStore, getStore } from '@/common/store-holder';
+import { type AppStore, getStore, StoreHolder } from '@/common/store-holder';
 import * as base from '@/entities/base';
 import * as channelActions from '@/entities/channels/actions';
 import * as channelOperations from '@/entities/channels/contract-actions';
@@ -80,7 +80,7 @@ const selectors = {
   users: { ...base, ...userSelectors, ...userFacts },
 };
 
-/** Signs in as the sign-in screen does, and resolves when the four tabs are open. */
+/** Signs in as the sign-in screen does, and resolves when the four tabs are open, also for another start. */
 async function signIn(username: string, password: string): Promise<void> {
   await GlobalEventHandler.signedOut();
   const { dispatch, getState } = getStore();
@@ -88,6 +88,7 @@ async function signIn(username: string, password: string): Promise<void> {
   const { error } = await dispatch(userActions.login(username, password));
   if (error) throw error;
   await dispatch(openApp());
+  await StoreHolder.persistor?.flush();
 }
 
 const hooks = { store: getStore(), Client4, actions, selectors, navigation, signIn };

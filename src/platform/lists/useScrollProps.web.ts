@@ -25,8 +25,19 @@ export function useScrollProps<T extends object>(props: T): T {
     detach: () => {},
     touched: false,
     dragging: false,
+    last: undefined as ScrollEvent | undefined,
     rest: undefined as ReturnType<typeof setTimeout> | undefined,
   }).current;
+
+  const waitForRest = useCallback(() => {
+    clearTimeout(state.rest);
+    state.rest = setTimeout(() => {
+      state.rest = undefined;
+      state.touched = false;
+      state.dragging = false;
+      if (state.last) latest.current.onMomentumScrollEnd?.(state.last);
+    }, restTime);
+  }, [state]);
 
   useEffect(
     () => () => {
@@ -48,6 +59,8 @@ export function useScrollProps<T extends object>(props: T): T {
       const touch = ({ type }: Event) => {
         // Whoever has clicked has let go again. What moves the list afterwards is the app.
         state.touched = type !== 'click';
+        // The list may hold back what it tells of this scrolling until the one before, which was the app's, has ended.
+        if (state.rest && !state.dragging) waitForRest();
         // At its end the list does not move any more, and nothing would tell that somebody pulls on.
         const isPulled = type === 'wheel' || type === 'touchmove';
         const isAtEnd = scroller.scrollTop + scroller.clientHeight >= scroller.scrollHeight - 1;
@@ -65,7 +78,7 @@ export function useScrollProps<T extends object>(props: T): T {
         for (const gesture of gestures) scroller.removeEventListener(gesture, touch);
       };
     },
-    [state],
+    [state, waitForRest],
   );
 
   const onScroll = useCallback(
@@ -76,14 +89,10 @@ export function useScrollProps<T extends object>(props: T): T {
         latest.current.onScrollBeginDrag?.(event);
       }
       // The event reads the position when it is asked, so the last one serves for the end too.
-      clearTimeout(state.rest);
-      state.rest = setTimeout(() => {
-        state.touched = false;
-        state.dragging = false;
-        latest.current.onMomentumScrollEnd?.(event);
-      }, restTime);
+      state.last = event;
+      waitForRest();
     },
-    [state],
+    [state, waitForRest],
   );
 
   return { ...props, onLayout, onScroll, scrollEventThrottle: given.scrollEventThrottle ?? 16 };

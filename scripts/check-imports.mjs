@@ -57,7 +57,7 @@ for (const file of sources('src')) {
   for (const match of text.matchAll(IMPORT)) {
     const target = match[1] ?? match[2];
     let reached;
-    if (target.startsWith('@/')) reached = target.replace('@', 'src');
+    if (target.startsWith('@/')) reached = path.join('src', target.slice(2));
     else if (target.startsWith('.')) reached = path.join(path.dirname(file), target);
     else continue;
     const [top, to] = reached.split(path.sep);

@@ -3,6 +3,8 @@ import { AppConfig, readSettings } from '@/config';
 it.each<[text: string, settings: object, fault: RegExp | null]>([
   ['{"DefaultServerUrl":"https://chat.example/"}', { DefaultServerUrl: 'https://chat.example' }, null],
   ['{"DefaultServerUrl":"chat.example","EnableGuestUser":true}', { EnableGuestUser: true }, /https/],
+  ['{"TermConditionLink":"www.example/terms"}', {}, /https/],
+  ['{"IllustrationsLink":"https://pictures.example"}', {}, /end with/],
   ['{"defaultServerUrl":"https://chat.example"}', {}, /no setting "defaultServerUrl"/],
   ['{"DefaultServerUrl":""}', {}, null],
   ['{"SentryEnabled":"no"}', {}, /boolean/],

@@ -119,12 +119,19 @@ const kinds = new Map<string, string>([
   ['LocalAccounts', 'list'],
 ]);
 
+/** Other links may lead into the app of a store. */
+const WEB_ADDRESS = /(Url|Host|ConditionLink|PolicyLink)$/;
+const PICTURE_FOLDER = /^(Banner|Illustrations)/;
+
 function findFault(name: string, value: unknown): string | undefined {
   const kind = kinds.get(name);
   if (!kind) return `There is no setting "${name}"`;
   if (kindOf(value) !== kind) return `"${name}" has to be of the kind ${kind}`;
-  const isAddress = typeof value === 'string' && name.endsWith('Url');
-  return isAddress && !/^(https?:\/\/.+)?$/.test(value) ? `"${name}" has to begin with https://` : undefined;
+  if (typeof value !== 'string' || value === '') return undefined;
+  const isFolder = PICTURE_FOLDER.test(name);
+  if ((isFolder || WEB_ADDRESS.test(name)) && !/^https?:\/\/./.test(value))
+    return `"${name}" has to begin with https://`;
+  return isFolder && !value.endsWith('/') ? `"${name}" has to end with /` : undefined;
 }
 
 /** Settings from outside that can be used, and what is wrong with the others. */

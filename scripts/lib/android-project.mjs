@@ -28,7 +28,9 @@ async function makeProject(look) {
   try {
     for (const name of ['package.json', 'app.json', 'app.plugin.js'])
       fs.copyFileSync(path.join(root, name), path.join(folder, name));
-    for (const name of ['assets', 'node_modules']) fs.symlinkSync(path.join(root, name), path.join(folder, name));
+    // A junction is the kind of link that Windows lets everybody make.
+    for (const name of ['assets', 'node_modules'])
+      fs.symlinkSync(path.join(root, name), path.join(folder, name), 'junction');
     const args = [tool('expo', 'bin/cli'), 'prebuild', '--platform', 'android', '--no-install'];
     const env = { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1' };
     const { code, output } = await run(process.execPath, args, { capture: true, cwd: folder, env });

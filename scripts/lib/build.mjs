@@ -63,7 +63,11 @@ function checkFirstLoad(folder) {
 export async function build(platform) {
   const folder = path.join(root, '.build', `${platform}-${sourceHash()}`);
   if (fs.existsSync(folder)) {
-    fs.utimesSync(folder, new Date(), new Date());
+    try {
+      fs.utimesSync(folder, new Date(), new Date());
+    } catch {
+      // Somebody else has built it. It can be used all the same.
+    }
     return folder;
   }
   const draft = `${folder}.${process.pid}`;

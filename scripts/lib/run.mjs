@@ -6,9 +6,12 @@ export const root = path.resolve(path.dirname(fileURLToPath(import.meta.url)), '
 
 const running = new Set();
 
+/** Windows ends a program with the one that has started it, and gives a detached one a window of its own. */
+const detached = process.platform !== 'win32';
+
 /** Starts a program of the project and keeps an eye on it, so that nothing outlives this process. */
 export function start(command, args, options = {}) {
-  const child = spawn(command, args, { cwd: root, stdio: 'inherit', detached: true, ...options });
+  const child = spawn(command, args, { cwd: root, stdio: 'inherit', detached, ...options });
   running.add(child);
   child.once('exit', () => running.delete(child));
   return child;

@@ -6,19 +6,23 @@ import { addedToTeam, leftTeam, userAdded } from './events';
 import type { Call } from './http';
 import { addSystemPost } from './posts/create';
 import { addMember, makeChannel, makeUser } from './records';
+import { SESSION_LENGTH } from './world';
 
 /** Signs somebody in: the answer carries the token, and the cookies for web sign-in and plain image views. */
 export function signIn(call: Call, user: UserRecord, deviceId = ''): UserRecord {
   const { token } = call.world.startSession(user.id, deviceId);
   call.headers.Token = token;
-  call.headers['Set-Cookie'] = sessionCookies(token, randomBytes(16).toString('hex'));
+  call.headers['Set-Cookie'] = sessionCookies(token, randomBytes(16).toString('hex'), SESSION_LENGTH / 1000);
   return user;
 }
 
-/** Scripts can read the second one only, which has to come back with every change. */
-export const sessionCookies = (token: string, csrf: string, rest = ''): string[] => [
-  `CVAUTHTOKEN=${token}; Path=/; SameSite=Lax; HttpOnly${rest}`,
-  `CVCSRF=${csrf}; Path=/; SameSite=Lax${rest}`,
+/**
+ * Scripts can read the second one only, which has to come back with every change. Both outlive the browser, as the app's
+ * own session does: without them it would show no videos.
+ */
+export const sessionCookies = (token: string, csrf: string, seconds: number): string[] => [
+  `CVAUTHTOKEN=${token}; Path=/; SameSite=Lax; HttpOnly; Max-Age=${seconds}`,
+  `CVCSRF=${csrf}; Path=/; SameSite=Lax; Max-Age=${seconds}`,
 ];
 
 /** An account made by signing up: it has no picture and no preferences yet, but topics to write on. */

@@ -1,5 +1,5 @@
 import { WebSocket } from 'ws';
-import type { PostRecord, ServerEvent } from '@/client/records';
+import type { ChannelMembership, PostRecord, ServerEvent, UserRecord } from '@/client/records';
 import { sid } from './ids';
 import { type StartedServer, startServer } from './test-client';
 
@@ -72,6 +72,19 @@ test('two people talk: the author hears the answer first, the other sees typing,
   expect(heard.data).toMatchObject({ channel_type: 'O', channel_name: 'general', mentions: [sid('user', 'anna')] });
   expect(JSON.parse(String(heard.data.post))).toEqual(post);
   expect(ben.frames.some((frame) => frame.event === 'typing')).toBe(false);
+});
+
+test('a whole word that somebody has chosen is a mention, and so is their first name', async () => {
+  const { notify_props } = await server.as<UserRecord>('anna', 'GET', '/users/me');
+  await server.as('anna', 'PUT', '/users/me/patch', { notify_props: { ...notify_props, mention_keys: 'цалин' } });
+  const mentions = async (message: string) => {
+    await write('ben', { channel_id: general, message });
+    const path = `/channels/${general}/members/${sid('user', 'anna')}`;
+    return (await server.as<ChannelMembership>('anna', 'GET', path)).mention_count;
+  };
+  const before = await mentions('цалингийн хуудас, anna');
+  expect([await mentions('Цалин буулаа.'), await mentions('Anna?')]).toEqual([before + 1, before + 2]);
+  expect(await mentions('Ask @anna.k or anna@post.example.')).toBe(before + 2);
 });
 
 test('a private conversation reaches nobody else', async () => {

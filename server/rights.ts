@@ -52,8 +52,10 @@ export function readablePost(call: Call, id = ''): StoredPost {
   return post;
 }
 
+/** Whoever runs a channel may change the messages of others there too: the app offers it by their role. */
 export function ownPost(call: Call, id?: string): StoredPost {
   const post = readablePost(call, id);
-  if (post.user_id !== call.me.id && !isAdmin(call.me)) throw forbidden('This message is not yours.');
+  const runsChannel = call.world.membership(post.channel_id, call.me.id)?.scheme_admin;
+  if (post.user_id !== call.me.id && !runsChannel && !isAdmin(call.me)) throw forbidden('This message is not yours.');
   return post;
 }

@@ -88,7 +88,9 @@ test.each([
 test('answers name their version and carry a token only when somebody signs in', async () => {
   const signedIn = await request('POST', '/users/login', login('anna@post.example'));
   const token = signedIn.headers.get('Token');
-  expect(signedIn.headers.getSetCookie()[0]).toContain(`CVAUTHTOKEN=${token}; Path=/; SameSite=Lax; HttpOnly`);
+  expect(signedIn.headers.getSetCookie()[0]).toContain(
+    `CVAUTHTOKEN=${token}; Path=/; SameSite=Lax; HttpOnly; Max-Age=`,
+  );
   const me = await request('GET', '/users/me', undefined, 'anna');
   expect([me.headers.get('Token'), me.headers.get('Cache-Control'), me.headers.get('Expires')]).toEqual([
     null,
@@ -167,9 +169,12 @@ test('search finds bulletins page by page, and follows its filters', async () =>
   const [first, second] = [await search('interview'), await search('interview', { page: 1 })];
   expect([first.order.length, second.order.length]).toEqual([20, 5]);
   expect(first.matches?.[first.order[0] ?? '']).toEqual(['interview']);
-  expect((await search('"second degree" from:anna')).order).toEqual([id('post', 'my-question')]);
+  expect((await search('“second degree” from:anna')).order).toEqual([id('post', 'my-question')]);
   expect((await search('degree from:ben')).order).toEqual([]);
   expect((await search('in:general plan')).order).toEqual([id('post', 'general138')]);
+  // The suggestions of the app write conversations like this.
+  expect((await search('in: @ben seat')).order).toHaveLength(1);
+  expect((await search('in: @anna,ben,carl ')).order).not.toEqual([]);
   expect((await search('@anna ', { is_or_search: true })).order).toEqual([id('post', 'general138')]);
 });
 
@@ -228,6 +233,14 @@ test('a channel is made from a form and its password is taken as typed', async (
   expect((await join('blank')).answer.id).toBe('local.channel_password');
   expect((await join(' blank ')).answer.user_id).toBe(id('user', 'ben'));
   expect((await request('POST', '/channels', form, 'anna')).answer.id).toBe('local.channel_exists');
+});
+
+test('whoever has made a channel may delete what others write there', async () => {
+  const fields = { name: 'tidy-room', display_name: 'Tidy Room', team_id: commons };
+  const channel: ChannelRecord = (await request('POST', '/channels', fields, 'anna')).answer;
+  await request('POST', `/channels/${channel.id}/members`, {}, 'ben');
+  const post: PostRecord = (await request('POST', '/posts', { channel_id: channel.id, message: 'Mud' }, 'ben')).answer;
+  expect((await request('DELETE', `/posts/${post.id}`, undefined, 'anna')).status).toBe(200);
 });
 
 test('the build of the app is served with its settings first, and nothing outside of its folder', async () => {

@@ -54,7 +54,7 @@ export type StoredSurvey = Survey & {
   answers: Dict<SurveyAnswers>;
 };
 
-const SESSION_LENGTH = 30 * 24 * 3600 * 1000;
+export const SESSION_LENGTH = 30 * 24 * 3600 * 1000;
 
 /** Everything that the server knows. It lives in memory only and is made anew by every reset. */
 export class World {

@@ -5,6 +5,7 @@ import { ephemeral, type Outgoing, postChanged, posted } from '../events';
 import { newId } from '../ids';
 import { describeLinks } from '../services/links';
 import type { StoredPost, World } from '../world';
+import { wordPattern } from './search';
 
 type Emit = (event: Outgoing) => void;
 type NewPost = Partial<StoredPost> & Pick<StoredPost, 'channel_id' | 'user_id' | 'message'>;
@@ -52,7 +53,7 @@ export function addPost(world: World, post: StoredPost, emit: Emit): void {
     world.touch(root);
   }
   const named = namedUsers(world, post.message);
-  const mentions = mentionedMembers(world, channel, post, named);
+  const mentions = mentionedMembers(world, channel, post, world.memberIds(channel.id), named);
   if (counts(post)) countPost(world, channel, post, mentions);
   emit(posted(world, post, mentions));
   if (channel.type === General.BB_CHANNEL && root) notifyOfComment(world, channel, root, post, named, emit);
@@ -90,18 +91,38 @@ function namedUsers(world: World, message: string): UserRecord[] {
   return [...users];
 }
 
+/** Whether the text has a word that the user has chosen to be as good as a mention. */
+function isCalled({ first_name, notify_props }: UserRecord, message: string): boolean {
+  const text = message.toLowerCase();
+  const has = (word: string, flags: string) =>
+    word !== '' && text.includes(word.toLowerCase()) && wordPattern(word, true, flags).test(message);
+  const keywords = notify_props.mention_keys?.split(',') ?? [];
+  return keywords.some((word) => has(word, 'iu')) || (notify_props.first_name === 'true' && has(first_name, 'u'));
+}
+
+/** An address, or the longer name of somebody else, calls nobody whose name is a part of it. */
+const withoutAddresses = (message: string): string =>
+  message
+    .split(/\s+/)
+    .filter((word) => !/@\w+[.-]\w|:\/\//.test(word))
+    .join(' ');
+
 const EVERYBODY = new RegExp(`(?<![\\w@])@(${General.SPECIAL_MENTIONS.join('|')})\\b`, 'i');
 
 export function mentionedMembers(
   world: World,
   channel: ChannelRecord,
   post: StoredPost,
+  memberIds: string[],
   named = namedUsers(world, post.message),
 ): string[] {
   if (post.type.startsWith(Posts.SYSTEM_MESSAGE_PREFIX) && post.type !== Posts.SYSTEM_AUTO_RESPONDER) return [];
   const everybody = channel.type === General.DM_CHANNEL || EVERYBODY.test(post.message);
-  const ids = everybody ? world.memberIds(channel.id) : named.map((user) => user.id);
-  return ids.filter((id) => id !== post.user_id && world.isMember(channel.id, id));
+  const text = withoutAddresses(post.message);
+  return memberIds.filter((id) => {
+    const user = world.users.get(id);
+    return user && id !== post.user_id && (everybody || named.includes(user) || isCalled(user, text));
+  });
 }
 
 /** Asks the author whether the people named should come into the channel. */

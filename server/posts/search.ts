@@ -1,5 +1,5 @@
 import { General } from '@/client/constants/general';
-import type { SearchedPosts } from '@/client/records';
+import type { ChannelRecord, SearchedPosts } from '@/client/records';
 import type { Call } from '../http';
 import type { StoredPost, World } from '../world';
 import { orderedPosts } from './answer';
@@ -17,15 +17,18 @@ type Query = {
 const DAY = 24 * 3600 * 1000;
 const escapePattern = (text: string) => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
 
+/** Finds the text where a word begins with it, or only where it is a whole one. */
+export const wordPattern = (text: string, isWhole: boolean, flags = 'iu'): RegExp =>
+  new RegExp(`(?<![\\p{L}\\p{N}_])${escapePattern(text)}${isWhole ? '(?![\\p{L}\\p{N}_])' : ''}`, flags);
+
 /** No message holds a longer word, and no pattern of any length. */
 const LONGEST_TERM = 4000;
 
 /** Words match from their beginning, phrases and hashtags as a whole. */
 function term(text: string): Term {
-  const whole = /^["#]/.test(text);
   const bare = text.replace(/^"|"$/g, '');
   if (bare.length > LONGEST_TERM) return { text: bare, matches: () => false };
-  const pattern = new RegExp(`(?<![\\p{L}\\p{N}_])${escapePattern(bare)}${whole ? '(?![\\p{L}\\p{N}_])' : ''}`, 'iu');
+  const pattern = wordPattern(bare, /^["#]/.test(text));
   return { text: bare, matches: (post) => pattern.test(`${post.title}\n${post.message}`) };
 }
 
@@ -39,7 +42,8 @@ function startOfDay(text: string, offset: number): number | undefined {
 
 function parse(text: string, offset: number): Query {
   const query: Query = { terms: [], from: [], in: [], after: 0, before: Number.POSITIVE_INFINITY };
-  for (const [part] of text.matchAll(/"[^"]+"|(?:from|in|on|before|after):\s*\S+|\S+/gi)) {
+  // Phones put quotation marks as books have them.
+  for (const [part] of text.replace(/[“”„«»]/g, '"').matchAll(/"[^"]+"|(?:from|in|on|before|after):\s*\S+|\S+/gi)) {
     const [, key = '', value = ''] = /^(from|in|on|before|after):\s*(\S+)$/i.exec(part) ?? [];
     const kind = key.toLowerCase();
     const day = startOfDay(value, offset);
@@ -53,12 +57,19 @@ function parse(text: string, offset: number): Query {
   return query;
 }
 
+/** What "in:" may call the channel, without blanks. A conversation has the name of the other person. */
+function namesOf(world: World, userId: string, { id, type, name, display_name }: ChannelRecord): string[] {
+  if (type !== General.DM_CHANNEL) return [name, display_name.toLowerCase().replace(/\s/g, '')];
+  const otherId = world.memberIds(id).find((memberId) => memberId !== userId) ?? userId;
+  return [world.users.get(otherId)?.username ?? ''];
+}
+
 function searched(world: World, userId: string, teamId: string, query: Query, everywhere: boolean, archived: boolean) {
   return world.channelsOf(userId).filter((channel) => {
     if (channel.delete_at > 0 && !archived) return false;
     if (query.in.length > 0) {
       const inTeam = channel.team_id === teamId || channel.team_id === '';
-      return inTeam && (query.in.includes(channel.name) || query.in.includes(channel.display_name.toLowerCase()));
+      return inTeam && namesOf(world, userId, channel).some((name) => query.in.includes(name));
     }
     return everywhere || channel.type === General.BB_CHANNEL;
   });

@@ -126,7 +126,7 @@ function setUnread(call: Call, _user?: string, id?: string) {
   const member = world.membership(channel.id, me.id);
   if (!member) throw forbidden('You are not in this channel.');
   const later = world.postsIn(channel.id).filter((other) => other.create_at >= post.create_at && counts(other));
-  const naming = later.filter((other) => mentionedMembers(world, channel, other).includes(me.id));
+  const naming = later.filter((other) => mentionedMembers(world, channel, other, [me.id]).length > 0);
   const unread = {
     msg_count: Math.max(channel.total_msg_count - later.length, 0),
     mention_count: naming.length,

@@ -99,7 +99,7 @@ export const signInRoutes: Routes = {
   'POST /users/login': open(login),
   'POST /users/logout': open((call) => {
     if (call.session) call.world.sessions.delete(call.session.token);
-    call.headers['Set-Cookie'] = sessionCookies('', '', '; Max-Age=0');
+    call.headers['Set-Cookie'] = sessionCookies('', '', 0);
     return ok;
   }),
   'POST /users/email/verify/send': open(requestCode),

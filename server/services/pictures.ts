@@ -62,15 +62,18 @@ export function ownSize(data: Buffer): Size {
   return { width: data.readUInt32BE(16), height: data.readUInt32BE(20) };
 }
 
+/** What browsers draw. Others, such as an iPhone's HEIC, are files like any other. */
+const DRAWN = ['image/jpeg', 'image/png', 'image/gif', 'image/webp', 'image/avif'];
+
 /** The size and type of a picture that somebody has uploaded, or nothing when it is none. */
 export async function readPicture(data: Buffer): Promise<(Size & { type: string }) | undefined> {
   try {
     const { default: sharp } = await import('sharp');
-    const { width, height, format, orientation = 1 } = await sharp(data).metadata();
-    if (!width || !height || !format) return undefined;
+    const { width, height, mediaType: type = '', orientation = 1 } = await sharp(data).metadata();
+    if (!width || !height || !DRAWN.includes(type)) return undefined;
     // A phone stores pictures as the sensor saw them and only notes how they were held.
     const turned = orientation > 4;
-    return { width: turned ? height : width, height: turned ? width : height, type: `image/${format}` };
+    return { width: turned ? height : width, height: turned ? width : height, type };
   } catch {
     return undefined;
   }

@@ -1,5 +1,11 @@
 import { getTypingText } from '@/composer/controls/TypingIndicator';
-import { canSend, getMaxMessageLength, getReactionName, textContainsAtAllAtChannel } from '@/composer/send-rules';
+import {
+  canSend,
+  getMaxMessageLength,
+  getReactionName,
+  isSlashCommand,
+  textContainsAtAllAtChannel,
+} from '@/composer/send-rules';
 import { createIntl } from '@/i18n/IntlProvider';
 import type { DraftFile } from '@/store/state';
 
@@ -16,6 +22,12 @@ test.each<[string, boolean, string, DraftFile[], string?]>([
   ['words while another upload runs', true, 'hello', [], 'started'],
 ])('sending %s: %s', (_name, expected, text, files, uploadFileRequestStatus = 'success') => {
   expect(canSend({ text, files, maxMessageLength: 10, uploadFileRequestStatus })).toBe(expected);
+});
+
+test('what begins with a slash is a command, unless it stands between two or is a path', () => {
+  const commands = ['/shrug', '/Away\nx', '/invite_people a@b.test', '/me a/b', '/хурал 10/12', '/c++ x', '/'];
+  const messages = ['/Яаралтай/ Хурал', '/5 дугаар байр/ Хурал', '/home/anna/a.txt', '// later', ' /shrug'];
+  expect([...commands, ...messages].filter(isSlashCommand)).toEqual(commands);
 });
 
 test.each([

@@ -29,6 +29,13 @@ export function canSend({ text, files, maxMessageLength, uploadFileRequestStatus
 /** The emoji, when the whole message is a reaction to the newest post. */
 export const getReactionName = (text: string): string => IS_REACTION_REGEX.exec(text)?.[2] ?? '';
 
+/**
+ * Many write "/Яаралтай/ Хурал 10 цагт" or "/5 дугаар байр/ Хурал", with slashes for brackets, or begin with a path.
+ * Anything else may be a command of the server, and what is meant for it alone must not become a message.
+ */
+export const isSlashCommand = (text: string): boolean =>
+  /^\/[^\s/]*(?:\s|$)/.test(text) && !/^\/[^a-z/][^/]*\/(?:\s|$)/i.test(text);
+
 /** The first word of a command without its slash. */
 export const getStatusFromSlashCommand = (text: string): string => text.split(' ', 1)[0]?.slice(1) ?? '';
 

@@ -14,6 +14,7 @@ import {
   getReactionName,
   getStatusFromSlashCommand,
   getTextLength,
+  isSlashCommand,
   isStatusSlashCommand,
   textContainsAtAllAtChannel,
 } from '@/composer/send-rules';
@@ -152,7 +153,7 @@ export function useSending(options: SendingOptions) {
       settings.enableConfirmNotificationsToChannel &&
       currentChannelMembersCount > NOTIFY_ALL_MEMBERS &&
       textContainsAtAllAtChannel(value);
-    if (value.startsWith('/')) return sendCommand();
+    if (isSlashCommand(value)) return sendCommand();
     if (notifiesMany) return sendToAll();
     // Its outcome shows in the list, and the next message need not wait for it.
     void submitMessage();

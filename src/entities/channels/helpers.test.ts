@@ -31,8 +31,8 @@ test.each([
 
 test('a new group takes its address from its name, but none that others in the same script would get too', () => {
   expect(helpers.generateChannelNameFromDisplayName('Café Crew')).toBe('caf-crew');
-  const [first, second] = ['Баг 1', 'Ажил 1'].map(helpers.generateChannelNameFromDisplayName);
-  expect(first).not.toBe(second);
+  const names = ['Баг 1', 'Ажил 1', 'C#', 'C++'].map(helpers.generateChannelNameFromDisplayName);
+  expect(new Set(names).size).toBe(4);
 });
 
 test('conversations are named after their people as far as they are loaded', () => {

@@ -120,9 +120,14 @@ export const cleanUpUrlable = (text: string): string =>
 
 const OTHER_LETTER = /(?![A-Za-z])\p{L}/u;
 
-/** The channel's name in addresses. Of a name in another script nothing would stay, or only the "1" that others have too. */
-export const generateChannelNameFromDisplayName = (displayName: string): string =>
-  (!OTHER_LETTER.test(latinise(displayName)) && cleanUpUrlable(displayName)) || generateId();
+/**
+ * The channel's name in addresses. Of a name in another script nothing would stay, or only the "1" that others have too,
+ * and of "C#" the "c" of "C++".
+ */
+export function generateChannelNameFromDisplayName(displayName: string): string {
+  const name = OTHER_LETTER.test(latinise(displayName)) ? '' : cleanUpUrlable(displayName);
+  return name.length > 1 ? name : generateId();
+}
 
 // --- Kinds and states --------------------------------------------------------
 

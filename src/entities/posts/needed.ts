@@ -11,7 +11,7 @@ import type { StoreState } from '@/store/state';
 // What posts name and the store does not have yet.
 
 /** A mention: its core ends with a letter, a digit or "_"; the dots and hyphens after it may belong to the name. */
-const MENTION = /(?<![a-z0-9_])@([a-z0-9_.-]*[a-z0-9_])([.-]*)/gi;
+const MENTION = /\B@([a-z0-9_.-]*[a-z0-9_])([.-]*)/gi;
 
 /** The users whom the posts mention. A name that ends a sentence is looked for with and without the full stop. */
 export function getNeededAtMentionedUsernames(state: StoreState, posts: readonly PostRecord[]): Set<string> {

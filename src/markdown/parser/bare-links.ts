@@ -51,14 +51,17 @@ const OPEN = 3;
 const NEVER = 4;
 
 const bodyKinds = new Map<number, number>();
-for (const character of '`![]{;:\'",<>?«»“”‘’') {
+for (const character of '`![]{;:\'",?«»“”‘’') {
   bodyKinds.set(character.charCodeAt(0), NEEDS_MORE);
 }
 for (const character of '*_') {
   bodyKinds.set(character.charCodeAt(0), STAR);
 }
 bodyKinds.set(40, OPEN);
-bodyKinds.set(41, NEVER);
+// Mail programs write "www.a.mn<http://www.a.mn>".
+for (const character of ')<>') {
+  bodyKinds.set(character.charCodeAt(0), NEVER);
+}
 
 function endOf(pattern: RegExp, subject: string, start: number): number {
   pattern.lastIndex = start;
@@ -129,6 +132,13 @@ function endOfUrl(parser: InlineParser): number {
   return end > slash + 1 ? end : -1;
 }
 
+/**
+ * Endings, which Mongolian joins to foreign names with a hyphen: "www.a.mn-ээс". Behind a path only those that are no
+ * words: "www.a.mn/IT-парк" is one address.
+ */
+const reEndingBehind = /^((?:\w+:\/\/)?[\w.-]+\/?)-[\u0400-\u04ff]{1,5}$|^([!-~]+)-(?:(?:ий|ы)[гн]|[аоөэ]{2}[рс])$/;
+const reEmojiBehind = /^([!-~]+)(?:\p{Extended_Pictographic}|[\u{1f3fb}-\u{1f3ff}\u200b-\u200f]|\ufe0f)+$/u;
+
 export function parseUrl(parser: InlineParser, block: Node): boolean {
   if (parser.brackets || parser.refusedUrlText < 0 || !isWordStart(parser, '_')) return false;
   const { subject, pos } = parser;
@@ -138,7 +148,7 @@ export function parseUrl(parser: InlineParser, block: Node): boolean {
   while ('?!.,:*_~\'"。、，！？）」』】…'.includes(subject.charAt(end - 1))) {
     end--;
   }
-  const url = subject.slice(pos, end);
+  const url = subject.slice(pos, end).replace(reEndingBehind, '$1$2').replace(reEmojiBehind, '$1');
   if (parser.options.urlFilter && !parser.options.urlFilter(url)) {
     parser.refusedUrlText -= found;
     return false;

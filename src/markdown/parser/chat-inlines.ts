@@ -4,7 +4,7 @@ import { isAsciiDigit, isLetter, isWordCharacter } from '@/markdown/parser/text'
 
 const reAtMention = /@([a-z][a-z0-9._-]*)/iy;
 const reChannelLink = /~([a-z0-9_-]+)/iy;
-const reEmoji = /:[a-z0-9_\-+]+:(?!\w)/iy;
+const reEmoji = /:[a-z0-9_\-+]+:(?!\w|\/\/)/iy;
 
 /** In the order in which they are tried. */
 const emoticons: [name: string, pattern: string][] = [
@@ -17,7 +17,8 @@ const emoticons: [name: string, pattern: string][] = [
   ['stuck_out_tongue_closed_eyes', 'x-d'],
   ['stuck_out_tongue', ':-?p'],
   ['rage', ':-?[[@]'],
-  ['slightly_frowning_face', ':-?\\('],
+  // None where a bracket holds words, as in "Нэр:(заавал)", unless it ends with another face.
+  ['slightly_frowning_face', ':-?\\((?![\\u00c0-\\u04ff](?:[^()]*[^():;-])?\\))'],
   ['cry', ":[`'’]-?\\("],
   ['confused', ':-?/'],
   ['confounded', ':-?s'],
@@ -77,9 +78,13 @@ export function findEmoticon(text: string, position: number): { literal: string;
   return found && name ? { literal: found[0], name } : null;
 }
 
+/** "Хэмжээ:S, M" tells a size. ":D" right behind a word is meant as a face. */
+const reLetterBehindWord = /^[\u0400-\u04ff]:[so]$/i;
+
 export function parseEmoticon(parser: InlineParser, block: Node): boolean {
-  const found = isWordStart(parser) && findEmoticon(parser.subject, parser.pos);
-  if (!found) return false;
+  const { subject, pos } = parser;
+  const found = isWordStart(parser) && findEmoticon(subject, pos);
+  if (!found || reLetterBehindWord.test(subject.charAt(pos - 1) + found.literal)) return false;
   parser.pos += found.literal.length;
   appendEmoji(parser, block, found.name, found.literal);
   return true;

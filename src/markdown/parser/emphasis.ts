@@ -1,6 +1,6 @@
 import type { InlineParser } from '@/markdown/parser/inline-parser';
 import { Node } from '@/markdown/parser/node';
-import { characterAt, characterBefore, isPunctuation, isWhitespace } from '@/markdown/parser/text';
+import { characterAt, characterBefore, isAsciiDigit, isPunctuation, isWhitespace } from '@/markdown/parser/text';
 
 /** A run of characters that may open or close emphasis, a strike-through or a quotation. */
 export interface Delimiter {
@@ -62,6 +62,11 @@ export function handleDelim(parser: InlineParser, block: Node): boolean {
   if (cc === '~' && length < 2) return false;
   const place = parser.pos;
   parser.pos += length;
+  const isBetweenDigits = [place - 1, parser.pos].every((at) => isAsciiDigit(parser.subject.charCodeAt(at)));
+  if (cc === '*' && isBetweenDigits && parser.options.keepsWords) {
+    parser.appendText(block, cc.repeat(length));
+    return true;
+  }
   // A lone single quote is most often an apostrophe.
   const quote = cc === "'" ? closingQuotes.get(cc) : openingQuotes.get(cc);
   const node = parser.appendText(block, quote ?? parser.subject.slice(place, parser.pos));

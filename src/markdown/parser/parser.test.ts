@@ -32,14 +32,23 @@ test.each([
     [emoji('smile', ':D'), emoji('stuck_out_tongue_closed_eyes', 'X-D'), emoji('scream', ':-O')].join(' '),
   ],
   ['a:) :)a :)', `a:) :)a ${emoji('slightly_smiling_face', ':)')}`],
+  ['нэр:(заавал) за:)баяр', `нэр:(заавал) за${emoji('slightly_smiling_face', ':)')}баяр`],
+  ['за :(за :)', `за ${emoji('slightly_frowning_face', ':(')}за ${emoji('slightly_smiling_face', ':)')}`],
+  ['хэмжээ:S хаха:D', `хэмжээ:S хаха${emoji('smile', ':D')}`],
   ['<3', '<span data-emoji-name="heart" data-literal="&lt;3">&lt;3</span>'],
   ['#hello. #foo_bar_ #123 #ab a#tag', `${hashtag('hello')}. ${hashtag('foo_bar')}_ #123 #ab a#tag`],
   ['*#tag* #өдөр', `<em>${hashtag('tag')}</em> ${hashtag('өдөр')}`],
   ['to jo.doe@x.yz, not a@b.commerce', `to ${link('mailto:jo.doe@x.yz', 'jo.doe@x.yz')}, not a@b.commerce`],
   ['a..b@x.yz', `a..${link('mailto:b@x.yz', 'b@x.yz')}`],
   ['see http://x.y/a_b.', `see ${link('http://x.y/a_b')}.`],
+  ['энд:http://x.y/a_b', `энд:${link('http://x.y/a_b')}`],
   ['(http://x.y/(a))', `(${link('http://x.y/(a)')})`],
   ['www.x.test', link('http://www.x.test', 'www.x.test')],
+  ['www.x.test-ээс', `${link('http://www.x.test', 'www.x.test')}-ээс`],
+  ['http://x.y/a-аас http://x.y/a👍🏽', `${link('http://x.y/a')}-аас ${link('http://x.y/a')}👍🏽`],
+  ['http://x.y/it-парк', link('http://x.y/it-%D0%BF%D0%B0%D1%80%D0%BA', 'http://x.y/it-парк')],
+  ['http://x.y<http://x.z>', `${link('http://x.y')}${link('http://x.z')}`],
+  ['http://x.y/а-б', link('http://x.y/%D0%B0-%D0%B1', 'http://x.y/а-б')],
   ['ab.test/a', link('ab.test/a')],
   ['see ab.test/a', 'see ab.test/a'],
   ['see x.test/a', `see ${link('x.test/a')}`],
@@ -63,7 +72,10 @@ test.each([
   expect(inline(text)).toBe(expected);
 });
 
-test('options decide on short hashtags, URLs and typographic signs', () => {
+test('options decide on short hashtags, URLs, typographic signs and sizes', () => {
+  expect(inline('*90*200, 120*150* 99**11, 88**22', { keepsWords: true })).toBe(
+    '<em>90*200, 120*150</em> 99**11, 88**22',
+  );
   expect(inline('#ab', { minimumHashtagLength: 2 })).toBe(hashtag('ab'));
   expect(inline('foo://bar ok://bar', { urlFilter: (url) => url.startsWith('ok') })).toBe(
     `foo://bar ${link('ok://bar')}`,

@@ -11,7 +11,8 @@ export interface ParserOptions {
   minimumHashtagLength?: number;
   /**
    * Leaves words in sight that would only tell how to read others: a line such as "[update]: tomorrow", unless "[update]"
-   * stands elsewhere in the text too, and the first line of code when it stands right behind the fence.
+   * stands elsewhere in the text too, the first line of code when it stands right behind the fence, and the stars in
+   * "90*200, 120*150".
    */
   keepsWords?: boolean;
   /** Typographic quotes, dashes and ellipses. */

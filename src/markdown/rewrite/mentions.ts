@@ -5,14 +5,24 @@ import { Node, type NodeType } from '@/markdown/parser/node';
 /** Scripts that put no spaces between words, so that a name may stand anywhere. */
 const reWithoutSpaces = /[\u3000-\u303f\u3040-\u309f\u30a0-\u30ff\uff00-\uff9f\u4e00-\u9faf\u3400-\u4dbf\uac00-\ud7a3]/;
 
+/** Letters that are none for "\b", which knows the English ones alone. */
+const OTHER_LETTERS = '\\u00c0-\\u1fff';
+const reOtherLetter = new RegExp(`[${OTHER_LETTERS}]`);
+
 const patterns = new WeakMap<MentionKey, RegExp>();
+
+/** What stands before the name is in a group. */
+function sourceFor(name: string): string {
+  const key = escapeRegex(name);
+  if (reWithoutSpaces.test(name)) return key;
+  if (!reOtherLetter.test(name)) return `\\b${key}_*\\b`;
+  return `(^|[^\\w${OTHER_LETTERS}])${key}_*(?![\\w${OTHER_LETTERS}])`;
+}
 
 function patternFor(mention: MentionKey): RegExp {
   let pattern = patterns.get(mention);
   if (!pattern) {
-    const key = escapeRegex(mention.key);
-    const source = reWithoutSpaces.test(mention.key) ? key : `\\b${key}_*\\b`;
-    pattern = new RegExp(source, mention.caseSensitive ? 'g' : 'gi');
+    pattern = new RegExp(sourceFor(mention.key), mention.caseSensitive ? 'g' : 'gi');
     patterns.set(mention, pattern);
   }
   return pattern;
@@ -42,7 +52,8 @@ class MentionFinder {
       if (search.index < from) {
         const pattern = patternFor(search.mention);
         pattern.lastIndex = from;
-        search.index = pattern.exec(this.text)?.index ?? Number.POSITIVE_INFINITY;
+        const found = pattern.exec(this.text);
+        search.index = found ? found.index + (found[1]?.length ?? 0) : Number.POSITIVE_INFINITY;
       }
       if (search.index < Number.POSITIVE_INFINITY && (first.index === -1 || search.index < first.index)) first = search;
     }

@@ -60,6 +60,7 @@ test.each([
   ['John', [{ key: 'john', caseSensitive: true }], '"John"'],
   ['john', [{ key: ' ' }, john], '!("john")'],
   ['今日は山田太郎さん', [{ key: '山田' }, { key: '山田太郎' }], '"今日は" !("山田") "太郎さん"'],
+  ['Цалин, цалингаа (цалин)', [{ key: 'цалин' }], '!("Цалин") ", цалингаа (" !("цалин") ")"'],
   ['a (b) c', [{ key: '(b' }, { key: 'c' }], '"a (b) " !("c")'],
   ['hi @Ann', [{ key: '@ann' }], '"hi " !(at_mention("@Ann"))'],
   ['hi @ann.', [{ key: '@ann' }], '"hi " at_mention("@ann.")'],

@@ -29,11 +29,11 @@ export function AtMention({ mentionName, mentionStyle, textStyle, onPostPress }:
   const teammateNameDisplay = useSelector(getTeammateNameDisplaySetting);
   const offerCopy = useCopySheet();
 
-  if (!user) return <Text style={textStyle}>@{mentionName}</Text>;
+  if (!user) return <Text style={textStyle}>{`@${mentionName}`}</Text>;
   const copy = () => offerCopy({ id: 'mobile.mention.copy_mention' }, `@${user.username}`);
   return (
     <Text style={textStyle} onPress={onPostPress} onLongPress={copy}>
-      <Text style={mentionStyle}>@{displayUsername(user, teammateNameDisplay)}</Text>
+      <Text style={mentionStyle}>{`@${displayUsername(user, teammateNameDisplay)}`}</Text>
       {mentionName.slice(user.username.length)}
     </Text>
   );

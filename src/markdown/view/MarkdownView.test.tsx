@@ -89,6 +89,13 @@ test('links open outside by allowed schemes only, posts of the own server in the
   expect(onPermalinkPress).toHaveBeenCalledWith('abc', 'team');
 });
 
+test('an address is a link that leads somewhere, however it begins, and a name with a role is none', async () => {
+  draw('a.test/B\n\nГ.Бат/захирал/\n\nB.Bat/CEO/\n\nTel:99 11\n\nHttps://x.test');
+  expect(screen.getAllByRole('link').map((link) => link.textContent)).toEqual(['a.test/B', 'Https://x.test']);
+  fireEvent.click(screen.getByText('a.test/B'));
+  await waitFor(() => expect(openURL).toHaveBeenCalledWith('http://a.test/B'));
+});
+
 test('a hashtag is searched for, unless the screen does something else with it', async () => {
   draw('#hello');
   fireEvent.click(screen.getByText('#hello'));

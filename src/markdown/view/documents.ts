@@ -11,7 +11,7 @@ import {
   type Ending,
   keepBareSigns,
 } from '@/markdown/rewrite/text';
-import { getScheme } from '@/ui/links/urls';
+import { getScheme, isValidUrl } from '@/ui/links/urls';
 
 export interface DocumentOptions {
   mentionKeys: readonly MentionKey[];
@@ -24,6 +24,9 @@ const MOST_DOCUMENTS = 300;
 /** A very long text would hold much memory for a message that is rarely seen twice. */
 const LONGEST_TEXT = 20_000;
 
+/** "facebook.com/groups/1" and "www.a.mn", but not "Г.Бат/захирал/" or "B.Bat/CEO/". */
+const reBareAddress = /^(?:[Ww]{3}|[\w.-]+\.[a-z]+\/)/;
+
 const documents = perSession(() => new Map<string, { options: DocumentOptions; document: Node }>());
 
 function makeDocument(value: string, options: DocumentOptions, ending?: Ending): Node {
@@ -33,7 +36,8 @@ function makeDocument(value: string, options: DocumentOptions, ending?: Ending):
     keepsWords: true,
     urlFilter: (url) => {
       const scheme = getScheme(url);
-      return !scheme || autolinkedUrlSchemes.includes(scheme);
+      // Phones begin a message with "Https". A number behind "Tel:" often has blanks, and a link would call a part of it.
+      return scheme ? isValidUrl(url) || autolinkedUrlSchemes.includes(scheme) : reBareAddress.test(url);
     },
   });
   const document = highlightMentions(

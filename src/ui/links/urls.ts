@@ -70,7 +70,11 @@ export function getScheme(url: string): string | null {
 export const isValidUrl = (url = ''): boolean => /^https?:\/\//i.test(url);
 
 /** The address without blanks and without slashes at either end. */
-export const stripTrailingSlashes = (url = ''): string => url.replace(/ /g, '').replace(/^\/+|(?<!\/)\/+$/g, '');
+export const stripTrailingSlashes = (url = ''): string =>
+  url
+    .replace(/ /g, '')
+    .replace(/^\/+/, '')
+    .replace(/([^/])\/+$/, '$1');
 
 /** A name for addresses made of a display name. Letters of other scripts are left out. */
 export const cleanUpUrlable = (name: string): string => cleanUpChannelName(latinise(name));

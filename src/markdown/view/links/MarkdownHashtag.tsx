@@ -21,7 +21,7 @@ export function MarkdownHashtag({ hashtag, linkStyle, onHashtagPress }: Markdown
   };
   return (
     <Text accessibilityRole="link" style={linkStyle} onPress={press}>
-      #{hashtag}
+      {`#${hashtag}`}
     </Text>
   );
 }

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { sid } from '../server/ids';
 import type { TestServer } from '../server/test-client';
 import { expect, test } from './fixtures';
-import { expectStored, followPost, openChannel, pressFor, seen, signIn, write } from './helpers';
+import { expectStored, followPost, hold, openChannel, pressFor, seen, signIn, write } from './helpers';
 
 const random = sid('chan', 'commons random');
 
@@ -61,6 +61,36 @@ test('after a start a channel opens at its first new message, with one below the
   await expect(list.getByTestId('post').last()).toContainText('Not sent');
 });
 
+test('after a break the line in the open channel stands above what has come meanwhile', async ({ app, server }) => {
+  await signIn(app);
+  await openChannel(app, 'Random');
+  const rows = seen(app, 'post-list').getByText(/^(New Messages|News 1|Missed)$/);
+  await writeMany(server, 1);
+  await expect(rows).toHaveText(['New Messages', 'News 1']);
+  await server.socket('anna', 'refuse');
+  await server.as('ben', 'POST', '/posts', { channel_id: random, message: 'Missed' });
+  await server.socket('anna', 'accept');
+  await expect(rows).toHaveText(['News 1', 'New Messages', 'Missed']);
+
+  // Without anything new it stays, also above the user's own words.
+  await write(app, 'My answer');
+  await expect(seen(app, 'post-list').getByText('My answer')).toBeVisible();
+  const caughtUp = app.waitForRequest('**/members/me/view');
+  await server.socket('anna', 'drop');
+  await caughtUp;
+  await expect(rows).toHaveText(['News 1', 'New Messages', 'Missed']);
+
+  // Back from another app, the channel counts as viewed before a slow line has brought anything.
+  await app.evaluate('platformTesting.device.setAppState("background")');
+  await server.as('ben', 'POST', '/posts', { channel_id: random, message: 'Missed' });
+  const release = await hold(app, '**/channels/*/posts?*');
+  const viewed = app.waitForRequest('**/members/me/view');
+  await app.evaluate('platformTesting.device.setAppState("active")');
+  await viewed;
+  release();
+  await expect(rows).toHaveText(['News 1', 'Missed', 'New Messages', 'Missed']);
+});
+
 test('many messages that come at once leave a reader of older ones where they were', async ({ app, server }) => {
   await signIn(app);
   await server.fill({ posts: 300, in: random });
@@ -81,6 +111,9 @@ test('many messages that come at once leave a reader of older ones where they we
   await expect(list.getByText('News 50', { exact: true })).toHaveCount(1);
   // The browser scrolls by whole pixels.
   expect(Math.abs((await top()) - before)).toBeLessThanOrEqual(1);
+  await list.hover();
+  await app.mouse.wheel(0, -100);
+  await expect.poll(async () => Math.round(((await top()) - before) / 10)).toBe(10);
 
   // Nobody has seen them yet. Whoever goes to the newest has.
   await server.as('ben', 'POST', '/posts', { channel_id: random, message: 'News 51' });
@@ -95,6 +128,24 @@ test('many messages that come at once leave a reader of older ones where they we
   await expect(async () => {
     await app.mouse.wheel(0, 3000);
     expect(await unread()).toBe(0);
+  }).toPass();
+});
+
+test('the wheel scrolls messages the same way over them and beside them', async ({ app, server }) => {
+  await app.setViewportSize({ width: 1400, height: 800 });
+  await signIn(app);
+  await server.fill({ posts: 100, in: random });
+  await openChannel(app, 'Random');
+  const place = () => seen(app, 'post-list').evaluate(({ scrollTop }) => scrollTop);
+  await app.mouse.move(700, 400);
+  await expect(async () => {
+    await app.mouse.wheel(0, 1000);
+    expect(await place()).toBe(0);
+  }).toPass();
+  await app.mouse.move(50, 400);
+  await expect(async () => {
+    await app.mouse.wheel(0, -300);
+    expect(await place()).toBeGreaterThan(1000);
   }).toPass();
 });
 

@@ -3,6 +3,7 @@ import { Animated, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ViewTypes } from '@/client/constants/views';
 import { getCoverHeight, getNavbarHeight } from '@/companies/cover/geometry';
+import { wheelBelow } from '@/companies/cover/wheel';
 import { getTheme } from '@/entities/preferences/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { CachedImage } from '@/platform/image';
@@ -36,7 +37,7 @@ export function Cover({ picture, icon, name, description, scroll }: CoverProps) 
   const label = useIntl().formatMessage({ id: 'mobile.rate.back' });
   const [motion] = useState(() => makeMotion(scroll));
   return (
-    <Animated.View style={[style.cover, { height: motion.height }]}>
+    <Animated.View {...wheelBelow} style={[style.cover, { height: motion.height }]}>
       <CachedImage
         source={{ uri: picture }}
         placeholder={NO_PICTURE}

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Animated, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getCoverHeight } from '@/companies/cover/geometry';
+import { wheelBelow } from '@/companies/cover/wheel';
 import { getTheme } from '@/entities/preferences/selectors';
 import type { MessageId } from '@/i18n/formatter';
 import { tabKeys } from '@/platform/touch/arrow-keys';
@@ -27,7 +28,12 @@ export function TabBar({ index, routes, onPress, scroll }: TabBarProps) {
     return scroll.interpolate({ inputRange: [0, height], outputRange: [height, 0], extrapolate: 'clamp' });
   });
   return (
-    <Animated.View {...tabKeys} accessibilityRole="tablist" style={[style.bar, { transform: [{ translateY }] }]}>
+    <Animated.View
+      {...tabKeys}
+      {...wheelBelow}
+      accessibilityRole="tablist"
+      style={[style.bar, { transform: [{ translateY }] }]}
+    >
       {routes.map(({ key, title }, place) => {
         const isActive = place === index;
         return (

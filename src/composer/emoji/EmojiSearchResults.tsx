@@ -37,6 +37,7 @@ export function EmojiSearchResults({ term, similar, onEmojiPress }: EmojiSearchR
       keyExtractor={(name) => name}
       getItemLayout={(_, index) => ({ index, offset: EMOJI_ROW_HEIGHT * index, length: EMOJI_ROW_HEIGHT })}
       keyboardShouldPersistTaps="always"
+      keyboardDismissMode="on-drag"
       ListEmptyComponent={similar && <EmptyStatePlaceholder type={PLACEHOLDER_TYPE.RESULT} keyword={term} />}
       renderItem={({ item: name }) => (
         <Touchable testID="emoji-result" onPress={() => onEmojiPress(name)} style={style.row}>

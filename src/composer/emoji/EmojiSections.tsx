@@ -1,10 +1,10 @@
 import { useMemo, useRef, useState } from 'react';
 import {
   ActivityIndicator,
+  Dimensions,
   type FlatList,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
-  useWindowDimensions,
   View,
 } from 'react-native';
 import { useSelector } from 'react-redux';
@@ -39,7 +39,8 @@ export function EmojiSections({ onEmojiPress }: { onEmojiPress: (name: string) =
   const style = getStyleSheet(theme);
   const list = useRef<FlatList<PickerRow>>(null);
   const sections = useSelector(getEmojisBySection);
-  const columns = countColumns(useWindowDimensions().width);
+  // Until it is known how much the phone's own buttons beside the screen leave.
+  const [columns, setColumns] = useState(() => countColumns(Dimensions.get('window').width));
   const { rows, starts } = useMemo(() => layOut(sections, columns), [sections, columns]);
   const { missingPages, loadMoreCustomEmojis } = useCustomEmojiPages();
   const [currentSectionIndex, setCurrentSectionIndex] = useState(0);
@@ -61,7 +62,7 @@ export function EmojiSections({ onEmojiPress }: { onEmojiPress: (name: string) =
   const label = (row: PickerRow['section']) => intl.formatMessage({ id: SECTION_LABELS[row].id });
 
   return (
-    <View style={style.container}>
+    <View onLayout={({ nativeEvent: { layout } }) => setColumns(countColumns(layout.width))} style={style.container}>
       <List
         {...arrowKeys}
         ref={list}
@@ -84,9 +85,10 @@ export function EmojiSections({ onEmojiPress }: { onEmojiPress: (name: string) =
         onEndReached={loadMoreCustomEmojis}
         onEndReachedThreshold={1}
         keyboardShouldPersistTaps="always"
-        keyboardDismissMode="interactive"
+        keyboardDismissMode="on-drag"
         ListFooterComponent={missingPages ? <ActivityIndicator color={theme.colors.textHighlighted} /> : null}
         style={style.list}
+        contentContainerStyle={style.rows}
       />
       <View {...tabBarKeys} accessibilityRole="tablist" style={style.bar}>
         {sections.map(({ key }, index) => {
@@ -116,7 +118,8 @@ export function EmojiSections({ onEmojiPress }: { onEmojiPress: (name: string) =
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors: { layoutTop, textHighlighted } }) => ({
   container: { flex: 1 },
-  list: { flex: 1, marginHorizontal: SIDES / 2 },
+  list: { flex: 1 },
+  rows: { paddingHorizontal: SIDES / 2 },
   header: {
     height: HEADER_HEIGHT,
     lineHeight: HEADER_HEIGHT,

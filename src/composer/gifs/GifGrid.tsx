@@ -2,17 +2,15 @@ import { useMemo, useState } from 'react';
 import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
-import { usePreventDoubleTap } from '@/common/timing';
 import { LoadFailure } from '@/composer/keyboards/LoadFailure';
+import { NothingFound } from '@/composer/keyboards/NothingFound';
 import { searchIfNeeded } from '@/entities/gifs/actions';
 import { getResult } from '@/entities/gifs/selectors';
 import { getTheme } from '@/entities/preferences/selectors';
 import { MasonryGrid } from '@/platform/widgets/MasonryGrid';
 import type { StoreState } from '@/store/state';
-import { FormattedText } from '@/ui/FormattedText';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
 import { formColumn, readingColumn } from '@/ui/layout/columns';
-import { Typography } from '@/ui/styles/global-styles';
 
 /** A GIF as it is drawn and picked. */
 export type GifImage = { uri: string; dimensions: { width: number; height: number }; id: string; label: string };
@@ -52,17 +50,17 @@ export function GifGrid({ keyword, onPressGif, isFullScreen = false }: GifGridPr
   );
   const loadMore = () => void dispatch(searchIfNeeded(keyword));
 
-  const pick = usePreventDoubleTap((gif: GifImage) => {
+  function pick(gif: GifImage): void {
     onPressGif(gif);
     if (isFullScreen) setPicked((before) => new Set(before).add(gif.id));
-  });
+  }
 
   return (
     <View style={styles.frame}>
       {isEmpty && !isFetching ? (
         <LoadFailure error={{ message: errorMessage }} onRetry={loadMore} />
       ) : items && !images.length && !isFetching ? (
-        <FormattedText id="mobile.search.no_results" style={[styles.nothing, { color: colors.textMuted }]} />
+        <NothingFound />
       ) : (
         <MasonryGrid
           // Another term begins at its top.
@@ -80,7 +78,7 @@ export function GifGrid({ keyword, onPressGif, isFullScreen = false }: GifGridPr
               </View>
             )
           }
-          style={styles.grid}
+          style={styles.frame}
         />
       )}
       {isFetching && (
@@ -94,8 +92,6 @@ export function GifGrid({ keyword, onPressGif, isFullScreen = false }: GifGridPr
 
 const styles = StyleSheet.create({
   frame: { flex: 1 },
-  grid: { flex: 1, alignSelf: 'center' },
   loading: { position: 'absolute', bottom: 8, top: 'auto', left: 0, right: 0, alignItems: 'center' },
-  nothing: { ...Typography.Mini, flex: 1, textAlign: 'center', textAlignVertical: 'center', paddingTop: 40 },
   picked: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
 });

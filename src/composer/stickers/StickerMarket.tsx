@@ -3,7 +3,7 @@ import { ActivityIndicator, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import { toError } from '@/common/errors';
-import { LoadFailure } from '@/composer/keyboards/LoadFailure';
+import { NoStickers } from '@/composer/stickers/NoStickers';
 import { StickerRow, WIDEST } from '@/composer/stickers/StickerRow';
 import { useStickers } from '@/composer/stickers/useStickers';
 import { getTheme } from '@/entities/preferences/selectors';
@@ -19,7 +19,6 @@ import { FormattedText } from '@/ui/FormattedText';
 import { AppIcon } from '@/ui/icons/AppIcon';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
 import { List } from '@/ui/lists/List';
-import { Loading } from '@/ui/placeholders/Loading';
 import { useCloseButton } from '@/ui/screens/useCloseButton';
 import { useTopBarButtons } from '@/ui/screens/useTopBarButtons';
 import { Typography } from '@/ui/styles/global-styles';
@@ -33,7 +32,7 @@ export function StickerMarket({ componentId, closeButton }: { componentId: strin
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
   const packs = useSelector(getStickersBySection);
-  const { status, error, load } = useStickers();
+  const loading = useStickers();
   useNavigatorStyles(componentId, theme);
   useTopBarButtons(componentId, { left: useCloseButton('close-edit-post', closeButton) });
   useFailureAlert();
@@ -44,13 +43,11 @@ export function StickerMarket({ componentId, closeButton }: { componentId: strin
       <List
         testID="sticker-packs"
         // Without an answer it is not known which packs are whole, or belong to the user.
-        data={status === 'failed' ? [] : [...packs.values()]}
+        data={loading.status === 'failed' ? [] : [...packs.values()]}
         keyExtractor={({ id }) => id}
         renderItem={({ item }) => <Pack pack={item} />}
         showsVerticalScrollIndicator={false}
-        ListEmptyComponent={
-          status === 'failed' ? <LoadFailure error={error} onRetry={load} /> : status === 'loading' ? <Loading /> : null
-        }
+        ListEmptyComponent={<NoStickers {...loading} />}
         contentContainerStyle={style.list}
       />
     </View>

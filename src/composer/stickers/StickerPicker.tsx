@@ -2,7 +2,7 @@ import { useMemo, useRef, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSelector, useStore } from 'react-redux';
 import { KeyboardConstants } from '@/composer/keyboards/ids';
-import { LoadFailure } from '@/composer/keyboards/LoadFailure';
+import { NoStickers } from '@/composer/stickers/NoStickers';
 import { STICKERS, StickerRow, WIDEST } from '@/composer/stickers/StickerRow';
 import { useStickers } from '@/composer/stickers/useStickers';
 import { getTheme } from '@/entities/preferences/selectors';
@@ -15,7 +15,6 @@ import { showModal } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
 import { AppIcon } from '@/ui/icons/AppIcon';
 import { StickerImage } from '@/ui/images/StickerImage';
-import { Loading } from '@/ui/placeholders/Loading';
 import { Typography } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
@@ -43,7 +42,7 @@ export function StickerPicker() {
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
   const sections = useSections();
-  const { status, error, load } = useStickers();
+  const loading = useStickers();
   const [currentIndex, setCurrentIndex] = useState(0);
   const list = useRef<ScrollView>(null);
   const tops = useRef(new Map<string, number>());
@@ -51,12 +50,8 @@ export function StickerPicker() {
 
   return (
     <View style={style.keyboard}>
-      {sections.length === 0 && status !== 'ready' ? (
-        status === 'failed' ? (
-          <LoadFailure error={error} onRetry={load} />
-        ) : (
-          <Loading />
-        )
+      {sections.length === 0 ? (
+        <NoStickers {...loading} />
       ) : (
         <ScrollView {...arrowKeys} ref={list} showsVerticalScrollIndicator={false} keyboardShouldPersistTaps="handled">
           {sections.map(({ id, name, stickers }) => (

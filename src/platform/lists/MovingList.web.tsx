@@ -6,6 +6,7 @@ import {
   VirtualizedList,
   type VirtualizedListProps,
 } from 'react-native';
+import { markUpsideDown } from './marking.web';
 import { ReadingOrder } from './ReadingOrder.web';
 
 type Props = VirtualizedListProps<unknown>;
@@ -44,9 +45,21 @@ type Measured = {
   _frames: Record<string, Row>;
   _averageCellLength: number;
   _headerLength: number;
+  invertedWheelEventHandler(event: WheelEvent): void;
   __getFrameMetricsApprox(index: number, props: Props): Row;
 };
 const hasMeasured = (list: object): list is Measured => '_frames' in list && '_averageCellLength' in list;
+
+/**
+ * The wheel turns a list that stands upside down the wrong way. The toolkit minds that over its rows alone, and goes no
+ * further than it has measured them.
+ */
+function turnBack(event: WheelEvent): void {
+  const { currentTarget: list, deltaY } = event;
+  if (!(list instanceof HTMLElement)) return;
+  event.preventDefault();
+  list.scrollTop -= deltaY;
+}
 
 /**
  * The toolkit draws the rows at certain places of the list. When many come in front at once, others would stand at those
@@ -67,6 +80,9 @@ class MovingPlaces extends VirtualizedList<unknown> {
     if (!hasMeasured(this)) return;
     const guess = this.__getFrameMetricsApprox;
     this.__getFrameMetricsApprox = (index, now) => this.places[index] ?? guess(index, now);
+    this.invertedWheelEventHandler = (event) => {
+      if (this.props.inverted) turnBack(event);
+    };
   }
 
   /**
@@ -154,9 +170,20 @@ const Cell = memo(
 // The toolkit's types do not know it.
 const block: object = { display: 'block' };
 
+/**
+ * On Windows a press on the wheel lets the pointer scroll. In a list that stands upside down it would go the wrong way,
+ * and the browser offers no way to turn that.
+ */
+const mouse: object = {
+  onMouseDown: (event: MouseEvent) => {
+    if (event.button === 1) event.preventDefault();
+    markUpsideDown(event);
+  },
+};
+
 const upsideDown: Partial<Props> = {
   CellRendererComponent: Cell,
-  renderScrollComponent: (props) => <ReadingOrder {...props} />,
+  renderScrollComponent: (props) => <ReadingOrder {...props} {...mouse} />,
 };
 
 export class FlatList<T> extends ToolkitList<T> {

@@ -4,6 +4,9 @@ import { noteTap } from '@/common/timing';
 const INTERVAL = 500;
 const DISTANCE = 40;
 
+/** Whoever presses on for so long has seen the way back of what has come. */
+const UNTIL_SEEN = 1000;
+
 const backButtons = new WeakSet<object>();
 
 /** For the `ref` of a button that goes back: two quick taps on such buttons go back twice. */
@@ -20,9 +23,11 @@ function isOnBackButton(target: unknown): boolean {
   return false;
 }
 
-type Tap = { time: number; x: number; y: number; target: unknown; screen: unknown; isSecond?: boolean };
+/** `clicks` is how many a mouse has made at one place: the browser counts them, for people set how quick a double click is. */
+type Tap = { time: number; x: number; y: number; target: unknown; screen: unknown; clicks?: number };
 
-let last = { time: Number.NEGATIVE_INFINITY, x: 0, y: 0, place: null as unknown };
+/** `time`, `x` and `y` are of the last tap, the others of the last one that was let through. */
+let last = { time: Number.NEGATIVE_INFINITY, x: 0, y: 0, heardAt: 0, place: null as unknown };
 
 const findPlace = ({ target, screen }: Tap): unknown => (isOnBackButton(target) ? backButtons : screen);
 
@@ -32,14 +37,16 @@ const findPlace = ({ target, screen }: Tap): unknown => (isOnBackButton(target) 
  */
 function isAstray(tap: Tap): boolean {
   const isNear = tap.time - last.time < INTERVAL && Math.hypot(tap.x - last.x, tap.y - last.y) < DISTANCE;
-  return (tap.isSecond ?? isNear) && findPlace(tap) !== last.place;
+  if (tap.clicks === undefined ? !isNear : tap.clicks < 2) return false;
+  const place = findPlace(tap);
+  if (place !== last.place) return place !== backButtons || tap.time - last.heardAt < UNTIL_SEEN;
+  return tap.clicks === 2 && place !== backButtons && hasMoved(tap.target);
 }
 
 function takeTap(tap: Tap): boolean {
+  const { time, x, y } = tap;
   const isTaken = isAstray(tap);
-  const place = findPlace(tap);
-  // Whoever taps once more on a way back means it.
-  last = { time: tap.time, x: tap.x, y: tap.y, place: isTaken && place !== backButtons ? last.place : place };
+  last = isTaken ? { ...last, time, x, y } : { time, x, y, heardAt: time, place: findPlace(tap) };
   return isTaken;
 }
 
@@ -61,16 +68,26 @@ export const takeQuickTaps = (screen: number): ViewProps =>
 const SCREEN = '[aria-modal], [data-testid^=screen-], body > *';
 
 /** What comes under a resting mouse when suggestions, an answer or one of the app's keyboards open or close. */
-const BESIDE_COMPOSER = '[data-testid=post-list], [data-testid=bulletin-thread], [data-testid^=keyboard-]';
+const BESIDE_TEXT =
+  '[data-testid=post-list], [data-testid=bulletin-thread], [data-testid=suggestions], [data-testid^=keyboard-]';
+
+const findAround = (target: EventTarget | null, places: string): Element | null =>
+  target instanceof Element ? target.closest(places) : null;
 
 let isMouse = false;
+let pressed: Element | null = null;
+
+/**
+ * A mouse rests during a double click. So it means what it has pressed, and nothing that has come there since, be it on
+ * the same screen. Whoever goes on pressing does mean that.
+ */
+const hasMoved = (target: unknown): boolean => target instanceof Element && !pressed?.contains(target);
 
 const readTap = ({ timeStamp: time, clientX: x, clientY: y, target, detail }: MouseEvent): Tap => ({
   ...{ time, x, y, target },
-  // A finger that has missed the composer tries again beside it.
-  screen: target instanceof Element ? target.closest(isMouse ? `${SCREEN}, ${BESIDE_COMPOSER}` : SCREEN) : null,
-  // People set for themselves how quick a double click is. Of fingers no browser counts all.
-  isSecond: isMouse ? detail > 1 : undefined,
+  // A finger that has missed the text box tries again beside it.
+  screen: findAround(target, isMouse ? `${SCREEN}, ${BESIDE_TEXT}` : SCREEN),
+  clicks: isMouse ? detail : undefined,
 });
 
 if (inBrowser) {
@@ -84,7 +101,8 @@ if (inBrowser) {
   window.addEventListener(
     'mousedown',
     (event) => {
-      // It would take the focus from what has just opened.
+      if (event.detail < 2) pressed = findAround(event.target, `button, a, [tabindex], ${SCREEN}`);
+      // It would mark a word there, or take the cursor from what has just opened, or bring up a phone's keyboard.
       if (isAstray(readTap(event))) event.preventDefault();
     },
     true,

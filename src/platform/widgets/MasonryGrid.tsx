@@ -1,5 +1,14 @@
 import { useRef, useState } from 'react';
-import { type NativeScrollEvent, Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import {
+  type NativeScrollEvent,
+  Pressable,
+  type PressableProps,
+  ScrollView,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from 'react-native';
+import { usePreventDoubleTap } from '@/common/timing';
 import { CachedImage } from '../image';
 import { arrowKeys } from '../touch/arrow-keys';
 import type { MasonryGridProps, MasonryImage } from './types';
@@ -17,6 +26,11 @@ function fillColumns<T extends MasonryImage>(images: T[], count: number, width: 
     shortest.height += height + gap;
   }
   return columns.map(({ cells }) => cells);
+}
+
+/** A double tap on a picture chooses it once. */
+function Picture({ onPress, ...props }: { onPress: () => void } & Omit<PressableProps, 'onPress'>) {
+  return <Pressable {...props} accessibilityRole="button" onPress={usePreventDoubleTap(onPress)} />;
 }
 
 export function MasonryGrid<T extends MasonryImage>(props: MasonryGridProps<T>) {
@@ -50,17 +64,16 @@ export function MasonryGrid<T extends MasonryImage>(props: MasonryGridProps<T>) 
         {fillColumns(images, columns, columnWidth, gap).map((cells, place) => (
           <View key={place} style={{ width: columnWidth, gap }}>
             {cells.map((cell) => (
-              <Pressable
+              <Picture
                 key={cell.image.id}
                 testID={`image-${cell.image.id}`}
-                accessibilityRole="button"
                 accessibilityLabel={cell.image.label}
                 onPress={() => onPress(cell.image)}
                 style={{ width: columnWidth, height: cell.height }}
               >
                 {isNear(cell) && <CachedImage source={{ uri: cell.image.uri }} style={StyleSheet.absoluteFill} />}
                 {renderOver?.(cell.image)}
-              </Pressable>
+              </Picture>
             ))}
           </View>
         ))}
@@ -69,4 +82,5 @@ export function MasonryGrid<T extends MasonryImage>(props: MasonryGridProps<T>) 
   );
 }
 
-const styles = StyleSheet.create({ columns: { flexDirection: 'row' } });
+// The list itself is as wide as the page, so that the wheel scrolls it beside the pictures too.
+const styles = StyleSheet.create({ columns: { flexDirection: 'row', alignSelf: 'center' } });

@@ -1,6 +1,7 @@
 import { Children, useEffect, useImperativeHandle, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { PagerProps } from './types';
+import { useMouseDrag } from './useMouseDrag';
 import { usePaging } from './usePaging';
 
 const AUTOPLAY_SECONDS = 2.5;
@@ -19,6 +20,7 @@ export function Pager(props: PagerProps) {
     scrollProps,
   } = usePaging({ count, pageWidth: width, initialPage, onPageSelected: onIndexChanged });
   useImperativeHandle(ref, () => ({ scrollTo }), [scrollTo]);
+  const view = useMouseDrag((step) => scrollTo(index + step));
 
   useEffect(() => {
     if (!autoplay || index >= count - 1) return;
@@ -27,7 +29,12 @@ export function Pager(props: PagerProps) {
   }, [autoplay, autoplayTimeout, index, count, scrollTo]);
 
   return (
-    <View testID={testID} style={style} onLayout={({ nativeEvent }) => setMeasured(nativeEvent.layout.width || null)}>
+    <View
+      ref={view}
+      testID={testID}
+      style={style}
+      onLayout={({ nativeEvent }) => setMeasured(nativeEvent.layout.width || null)}
+    >
       <ScrollView {...scrollProps} keyboardShouldPersistTaps="handled">
         {pages.map((page, place) => (
           <View key={place} style={{ width }}>

@@ -114,6 +114,14 @@ test('a comment takes names, emoji, commands and pasted and dropped files, and k
   const send = seen(app, 'comment-send');
   const suggestion = seen(app, 'suggestion');
   await box.click();
+  // Undoing takes back what was typed in one go, and not letter by letter. A picture that loads meanwhile parts it.
+  await expect(async () => {
+    await box.fill('');
+    await app.keyboard.type('No, not this');
+    await app.keyboard.press('ControlOrMeta+Z');
+    expect((await box.inputValue()).length).toBeLessThan(2);
+  }).toPass();
+  await box.fill('');
   await app.keyboard.type('/brok');
   await expect(suggestion).toContainText('/broken');
   await app.keyboard.press('Enter');
@@ -134,6 +142,8 @@ test('a comment takes names, emoji, commands and pasted and dropped files, and k
   await box.evaluate((field) => {
     const clipboardData = new DataTransfer();
     clipboardData.items.add(new File(['A list'], 'list.txt', { type: 'text/plain' }));
+    // The field takes plain text alone, and these words come without.
+    clipboardData.setData('text/html', '<p>A caption</p>');
     field.dispatchEvent(new ClipboardEvent('paste', { clipboardData, cancelable: true }));
   });
   await app.evaluate(() => {

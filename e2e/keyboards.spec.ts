@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { sid } from '../server/ids';
 import en from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
-import { openChannel, seen, signIn } from './helpers';
+import { openChannel, openScreen, seen, signIn } from './helpers';
 
 test('stickers of a new pack can be sent, and those that were sent come first', async ({ app, server }) => {
   await signIn(app);
@@ -89,4 +89,29 @@ test('photos of the device are sent together, but no more than a message can hol
   await seen(app, 'send-photos').click();
   await expect(seen(app, 'upload-warning')).toHaveText(en['mobile.file_upload.max_warning']);
   await expect(seen(app, 'draft-file')).toHaveCount(3);
+});
+
+test('Chrome moves the page up for the keyboard, and the app brings back what was above', async ({ app }) => {
+  // An enlarged page shows as little of its height as one beside a keyboard, and that is what the app takes it for.
+  await app.addInitScript(() => Object.defineProperty(VisualViewport.prototype, 'scale', { value: 1 }));
+  await app.reload();
+  await signIn(app);
+  await openChannel(app, 'Random');
+  const input = seen(app, 'message-input');
+  await input.click();
+  const devTools = await app.context().newCDPSession(app);
+  await devTools.send('Emulation.setPageScaleFactor', { pageScaleFactor: 2 });
+  await input.evaluate((field) => field.scrollIntoView({ block: 'center' }));
+  await expect.poll(() => app.evaluate(() => visualViewport?.pageTop)).toBe(0);
+  await expect.poll(async () => (await input.boundingBox())?.y).toBeLessThan(422);
+
+  // In a form the button below the field would go out of sight with that.
+  await devTools.send('Emulation.setPageScaleFactor', { pageScaleFactor: 1 });
+  await openScreen(app, 'Login');
+  const password = app.locator('input[type=password]');
+  await password.click();
+  await devTools.send('Emulation.setPageScaleFactor', { pageScaleFactor: 2 });
+  await password.evaluate((field) => field.scrollIntoView({ block: 'center' }));
+  await app.waitForTimeout(500);
+  expect(await app.evaluate(() => visualViewport?.pageTop)).toBeGreaterThan(0);
 });

@@ -103,11 +103,23 @@ test('what counts as a mention is saved on leaving, beside what another device h
   await expect.poll(() => readProps(server)).toEqual(changed);
   await openRow(app, 'mobile.notification_settings.mentions_replies', channelWide);
 
+  // What was changed without a connection is saved the next time that the app is hidden.
+  const setAppState = (state: string) => app.evaluate(`platformTesting.device.setAppState("${state}")`);
+  await app.context().setOffline(true);
+  await channelWide.click();
+  await setAppState('background');
+  await setAppState('active');
+  await dismissAlert(app, en['mobile.notification_settings.save_failed_description']);
+  await app.context().setOffline(false);
+  await setAppState('background');
+  await expect.poll(() => readProps(server)).toEqual({ ...changed, channel: 'true' });
+  await setAppState('active');
+
   // Whoever closes the page instead has saved it, too. A held call would end with the page.
   await app.unroute('**/users/me/patch');
   await channelWide.click();
   await app.reload();
-  await expect.poll(() => readProps(server)).toEqual({ ...changed, channel: 'true' });
+  await expect.poll(() => readProps(server)).toEqual(changed);
 });
 
 test('pushes, mails and automatic replies are chosen, and stay as they were when that is refused', async ({

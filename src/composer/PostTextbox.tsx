@@ -104,7 +104,6 @@ export function PostTextbox({ channelId, screenId, repliedPostId = '', onCloseCh
               ref={input}
               testID="message-input"
               value={draft.value}
-              keyboardType={draft.keyboardType}
               editable={!channelIsReadOnly}
               placeholder={getPlaceHolder()}
               placeholderTextColor={changeOpacity(theme.colors.textHighlighted, 0.5)}
@@ -117,7 +116,7 @@ export function PostTextbox({ channelId, screenId, repliedPostId = '', onCloseCh
               onPasteFiles={attachments.handlePasteFiles}
               style={style.input}
             />
-            <StickerButton keyboards={keyboards} />
+            <StickerButton input={input} keyboards={keyboards} />
           </View>
           <SendButton handleSendMessage={handleSend} disabled={!sending.isSendButtonEnabled} />
         </View>

@@ -15,7 +15,6 @@ import { isAndroid } from '@/platform/device';
 import { onHide } from '@/platform/keyboard';
 import type { ComposerInputHandle } from '@/platform/keyboard/types';
 import type { DraftFile, DraftPlace } from '@/store/state';
-import { inBrowser } from '@/ui/touch/environment';
 
 export type ComposerOptions = {
   /** Where messages go, and whose rules count. */
@@ -58,7 +57,6 @@ export function useComposer({
   const cursor = useRef(0);
   const [cursorPosition, setCursorPosition] = useState(0);
   const longMessageAlertShown = useRef(false);
-  const [keyboardType, setKeyboardType] = useState<'default' | 'email-address'>('default');
   const attachments = useAttachments(draft, files.length, settings.maxFileSize);
   const { value } = text;
 
@@ -104,10 +102,7 @@ export function useComposer({
     draft,
     title,
     settings,
-    onSent() {
-      // Another keyboard and back makes it forget the word that it was completing.
-      if (isAndroid && !inBrowser) setKeyboardType('email-address');
-    },
+    onSent: () => input.current?.resetKeyboard(),
     onRefused,
   });
 
@@ -115,9 +110,6 @@ export function useComposer({
     const current = text.getValue();
     text.changeValue(current ? insertAt(current, cursor.current, inserted) : inserted);
   });
-  useEffect(() => {
-    if (keyboardType !== 'default') setKeyboardType('default');
-  }, [keyboardType]);
   useEffect(() => {
     if (!isAndroid) return;
     const hidden = onHide(() => input.current?.blur());
@@ -130,7 +122,6 @@ export function useComposer({
       input,
       value,
       cursorPosition,
-      keyboardType,
       blur,
       focus,
       checkMessageLength,

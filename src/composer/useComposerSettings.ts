@@ -27,7 +27,7 @@ function getComposerSettings(state: StoreState, channelId: string) {
     currentUserId: user?.id ?? '',
     /** Employment information makes up for a missing account. */
     currentUserIsGuest: isGuest(user) && !hasEmploymentInfo(user),
-    deactivatedChannel: isDirect && getChannelMembersForDm(state, channel).some(({ delete_at }) => delete_at !== 0),
+    deactivatedChannel: isDirect && getChannelMembersForDm(state, channel).some(({ delete_at }) => Boolean(delete_at)),
     enableConfirmNotificationsToChannel: config.EnableConfirmNotificationsToChannel === 'true',
     isTimezoneEnabled: config.ExperimentalTimezone === 'true',
     maxFileSize: getAllowedServerMaxFileSize(config),

@@ -1,5 +1,5 @@
 import { type Ref, useImperativeHandle, useRef } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { useChannelStats } from '@/board/useChannelStats';
 import type { Dispatch } from '@/client/actions/types';
@@ -88,6 +88,8 @@ export function BulletinCommentBox({ rootId, channelId: givenId = '', screenId, 
   });
   return (
     <View style={style.box}>
+      {/* Not around the rest: Android scrolls nothing that stands out of a view with a colour, as the suggestions do. */}
+      <View style={style.ground} />
       <View style={readingColumn}>
         <ComposerFrame composer={composer}>
           <View style={style.row}>
@@ -101,7 +103,6 @@ export function BulletinCommentBox({ rootId, channelId: givenId = '', screenId, 
               onChangeText={handleTextChange}
               onSelectionChange={draft.handlePostDraftSelectionChanged}
               onPasteFiles={composer.attachments.handlePasteFiles}
-              keyboardType={draft.keyboardType}
               editable={!settings.channelIsReadOnly}
               disableFullscreenUI
               keyboardAppearance={getKeyboardAppearanceFromTheme(theme)}
@@ -126,7 +127,9 @@ export function BulletinCommentBox({ rootId, channelId: givenId = '', screenId, 
 }
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
-  box: {
+  box: { paddingTop: 1 },
+  ground: {
+    ...StyleSheet.absoluteFill,
     backgroundColor: colors.layoutTop,
     borderTopColor: colors.layoutDivider,
     borderTopWidth: 1,

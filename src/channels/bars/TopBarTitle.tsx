@@ -137,7 +137,14 @@ function ChatBadge({ count }: { count: number }) {
 }
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
-  row: { flexDirection: 'row', alignItems: 'center', zIndex: 10, backgroundColor: colors.layoutTop },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    // Beside the buttons of a phone that is held sideways the bar is less wide than the window.
+    maxWidth: '100%',
+    zIndex: 10,
+    backgroundColor: colors.layoutTop,
+  },
   company: { flex: 1, flexDirection: 'row', alignItems: 'center' },
   // The bar is lower than they are and would cut the ring of the focus.
   icon: { width: BUTTON, height: BUTTON, alignItems: 'center', justifyContent: 'center', outlineOffset: -4 },

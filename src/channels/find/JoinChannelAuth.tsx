@@ -17,6 +17,7 @@ import { Button } from '@/ui/kit/Button';
 import { formColumn } from '@/ui/layout/columns';
 import { SlideUpPanel } from '@/ui/sheets/SlideUpPanel';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { inBrowser } from '@/ui/touch/environment';
 import { Touchable } from '@/ui/touch/Touchable';
 
 export type JoinChannelAuthProps = {
@@ -24,6 +25,9 @@ export type JoinChannelAuthProps = {
   /** Joins, tells of a refusal itself, and closes the sheet once the user is in. */
   joinChannel?: (password: string | undefined, close: () => void) => unknown;
 };
+
+/** The keyboard needs the lower half for a password, and on a phone it lies over whatever reaches down there. */
+const PASSWORD_POSITION = inBrowser ? 0.9 : 1;
 
 /** Whoever closes it has changed their mind, and is not taken there any more. */
 const cancel = () => {
@@ -54,8 +58,7 @@ export function JoinChannelAuth({ channel, joinChannel }: JoinChannelAuthProps) 
       theme={theme}
       allowStayMiddle={false}
       marginFromTop={0}
-      // The keyboard needs the lower half for a password.
-      initialPosition={isProtected ? 0.9 : 0.5}
+      initialPosition={isProtected ? PASSWORD_POSITION : 0.5}
       onRequestClose={cancel}
     >
       <Image
@@ -113,6 +116,8 @@ function PasswordInput({ inputRef, onChangeText, onSubmit }: PasswordInputProps)
         placeholder={intl.formatMessage({ id: 'join_group.password', defaultMessage: 'Enter password to join' })}
         returnKeyType="go"
         secureTextEntry={!showPassword}
+        // The browser would fill in the password of the account, and offer to save this one beside it.
+        autoComplete="one-time-code"
         onChangeText={onChangeText}
         onSubmitEditing={onSubmit}
         additionalView={
@@ -140,6 +145,7 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   icon: { marginRight: 0 },
   name: { marginTop: 12, fontSize: 26, textAlign: 'center', color: colors.textHighlighted },
   purpose: { marginTop: 4, marginBottom: 16, fontSize: 14, textAlign: 'center', color: colors.textDisabled },
-  password: { marginBottom: 16 },
+  // The field brings room of its own, and is to be as wide as the button.
+  password: { marginBottom: 16, marginHorizontal: -8 },
   tip: { paddingHorizontal: 8, fontSize: 12, lineHeight: 16, color: colors.textMuted },
 }));

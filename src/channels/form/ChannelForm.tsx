@@ -189,6 +189,8 @@ function PasswordInput(props: InputProps & { placeholder: MessageDescriptor }) {
         {...props}
         testID="channel-password"
         secureTextEntry={!showPassword}
+        // The browser would fill in the address and the password of the person's own account.
+        autoComplete="new-password"
         autoCorrect={false}
         style={[style.input, { flex: 1 }]}
       />

@@ -30,6 +30,7 @@ export function DialogTextField({ element, value, errorText, onChange }: DialogF
     setSign(/^\s*([-+])$/.exec(text)?.[1] ?? '');
     onChange(isNumber ? Number.parseInt(text, 10) : text);
   }
+  const isSecret = !isArea && element.subtype === 'password';
   return (
     <DialogField
       label={element.display_name}
@@ -45,7 +46,9 @@ export function DialogTextField({ element, value, errorText, onChange }: DialogF
         placeholderTextColor={changeOpacity(textHighlighted, 0.5)}
         keyboardType={KEYBOARDS.get(isArea ? undefined : element.subtype) ?? 'default'}
         keyboardAppearance={getKeyboardAppearanceFromTheme(theme)}
-        secureTextEntry={!isArea && element.subtype === 'password'}
+        secureTextEntry={isSecret}
+        // The browser would fill in the password of the person's own account.
+        autoComplete={isSecret ? 'new-password' : undefined}
         maxLength={element.max_length || (isArea ? LONGEST_TEXT : LONGEST_LINE)}
         multiline={isArea}
         autoCapitalize="none"
@@ -59,6 +62,6 @@ export function DialogTextField({ element, value, errorText, onChange }: DialogF
 }
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors: { textHighlighted } }) => ({
-  input: { height: 40, paddingHorizontal: 15, fontSize: 14, color: textHighlighted },
+  input: { height: 40, paddingVertical: 0, paddingHorizontal: 15, fontSize: 14, color: textHighlighted },
   area: { height: 125, paddingVertical: 10, textAlignVertical: 'top' },
 }));

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { lazily } from '@/common/lazily';
+import { DateSuggestion } from '@/composer/suggestions/DateSuggestion';
 import { SuggestionList } from '@/composer/suggestions/SuggestionList';
 import type { Typed } from '@/composer/suggestions/section';
 import { getMatchTermForDateMention } from '@/composer/suggestions/triggers';
@@ -10,9 +10,6 @@ import { useEmojis } from '@/composer/suggestions/useEmojis';
 import { useListHeight } from '@/composer/suggestions/useListHeight';
 import { usePeople } from '@/composer/suggestions/usePeople';
 import { keepsFocus } from '@/ui/touch/focus';
-
-// Only a search asks for days.
-const DateSuggestion = lazily(async () => (await import('@/composer/suggestions/DateSuggestion')).DateSuggestion);
 
 export type AutocompleteProps = {
   /** The whole text, and where the cursor stands in it. */

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { View } from 'react-native';
+import { useWindowDimensions, View } from 'react-native';
 import { useKeyboardHeight } from '../keyboard/avoiding';
 import { onInputFocus } from './focus';
 import { addHost, dismissKeyboard, keyboardFor } from './registry';
@@ -34,15 +34,18 @@ export function KeyboardHost(props: KeyboardHostProps) {
   }, [component, inputRef]);
 
   const covered = useKeyboardHeight();
+  const room = useWindowDimensions().height;
   useEffect(() => {
     if (covered > 0) height = covered;
   }, [covered]);
 
   const Keyboard = component ? keyboardFor(component) : undefined;
   if (!Keyboard) return null;
+  // A phone held sideways has no room for as much below the input. The browser leaves out what the system's keyboard covers.
+  const shown = Math.min(height, (room + covered) / 2);
   return (
     // The room that is still kept free for the system's keyboard is this one's already.
-    <View testID={`keyboard-${component}`} style={{ height, marginBottom: -Math.min(covered, height) }}>
+    <View testID={`keyboard-${component}`} style={{ height: shown, marginBottom: -Math.min(covered, shown) }}>
       <Keyboard {...initialProps} />
     </View>
   );

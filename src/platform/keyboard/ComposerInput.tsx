@@ -1,5 +1,6 @@
-import { useImperativeHandle, useRef, useState } from 'react';
-import { StyleSheet, TextInput } from 'react-native';
+import { useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { TextInput, useWindowDimensions } from 'react-native';
+import { useKeyboardHeight } from './avoiding';
 import type { ComposerInputProps } from './types';
 import { findCursor, useCursor } from './useCursor';
 
@@ -11,10 +12,17 @@ export function ComposerInput({ ref, ...props }: ComposerInputProps) {
   const input = useRef<TextInput>(null);
   const [own, setOwn] = useState(defaultValue ?? '');
   const text = value ?? own;
-  // A new key gives a new input, whose keyboard knows nothing of the old word.
-  const [generation, setGeneration] = useState(0);
+  // The keyboard begins anew when the kind of text changes, if only for a moment. It would close with an input that is
+  // replaced, and of another `keyboardType` the toolkit takes back only a part: the one for e-mail addresses would stay.
+  const [isForgetting, setForgetting] = useState(false);
+  useEffect(() => {
+    if (isForgetting) setForgetting(false);
+  }, [isForgetting]);
 
   const cursor = useCursor(rest.onSelectionChange);
+  const { height, fontScale } = useWindowDimensions();
+  // Beside the keyboard of a phone held sideways there has to be room for the button that sends it, and for a whole line.
+  const maxHeight = Math.min(MAX_HEIGHT, Math.max(24 + 28 * fontScale, (height - useKeyboardHeight()) / 3));
 
   function change(next: string, fromAutocomplete: boolean) {
     if (fromAutocomplete) cursor.moveTo(findCursor(text, next));
@@ -27,24 +35,19 @@ export function ComposerInput({ ref, ...props }: ComposerInputProps) {
     blur: () => input.current?.blur(),
     isFocused: () => input.current?.isFocused() ?? false,
     setText: change,
-    resetKeyboard: () => {
-      if (input.current?.isFocused()) setGeneration((count) => count + 1);
-    },
+    resetKeyboard: () => setForgetting(true),
   }));
 
   return (
     <TextInput
       {...rest}
       {...cursor.field}
-      key={generation}
       ref={input}
-      autoFocus={generation > 0 || rest.autoFocus}
       multiline
+      autoCorrect={isForgetting ? !rest.autoCorrect : rest.autoCorrect}
       value={text}
       onChangeText={(next) => change(next, false)}
-      style={[styles.input, style]}
+      style={[{ maxHeight }, style]}
     />
   );
 }
-
-const styles = StyleSheet.create({ input: { maxHeight: MAX_HEIGHT } });

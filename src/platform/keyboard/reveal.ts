@@ -1,4 +1,5 @@
-import { type ScrollView, TextInput, type View } from 'react-native';
+import { Dimensions, type ScrollView, TextInput, type View } from 'react-native';
+import { keyboardHeight } from './events';
 
 const ABOVE = 80;
 
@@ -6,5 +7,7 @@ const ABOVE = 80;
 export function revealFocused(scrollView: ScrollView | null, content: View | null): void {
   const input = TextInput.State.currentlyFocusedInput();
   if (!input || !content) return;
-  input.measureLayout(content, (_left, top) => scrollView?.scrollTo({ y: Math.max(0, top - ABOVE), animated: true }));
+  // On a phone held sideways the keyboard begins soon below the top.
+  const above = Math.min(ABOVE, (Dimensions.get('window').height - keyboardHeight()) / 5);
+  input.measureLayout(content, (_left, top) => scrollView?.scrollTo({ y: Math.max(0, top - above), animated: true }));
 }

@@ -3,6 +3,7 @@ import { Modal, ScrollView, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTheme } from '@/entities/preferences/selectors';
 import type { MessageId } from '@/i18n/formatter';
+import { useKeyboardHeight } from '@/platform/keyboard/avoiding';
 import { Text } from '@/platform/text';
 import { FormattedText } from '@/ui/FormattedText';
 import { formColumn } from '@/ui/layout/columns';
@@ -22,6 +23,7 @@ export type SettingsDialogProps = {
 export function SettingsDialog({ title, onClose, onSave, children }: SettingsDialogProps) {
   const style = getStyleSheet(useSelector(getTheme));
   const earlyTaps = useEarlyTaps();
+  const covered = useKeyboardHeight();
   const button = (id: MessageId, onPress: () => void) => (
     <Touchable onPress={onPress} style={style.button}>
       <FormattedText id={id} style={style.buttonText} />
@@ -29,7 +31,7 @@ export function SettingsDialog({ title, onClose, onSave, children }: SettingsDia
   );
   return (
     <Modal transparent visible animationType="slide" onRequestClose={onClose}>
-      <View {...earlyTaps} style={style.screen}>
+      <View {...earlyTaps} style={[style.screen, { paddingBottom: covered }]}>
         <View role="dialog" aria-label={title} style={style.box} testID="settings-dialog">
           <Text accessibilityRole="header" style={style.title}>
             {title}
@@ -62,8 +64,9 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
     backgroundColor: colors.layoutTop,
   },
   title: { fontSize: 19, lineHeight: 26, fontWeight: '700', color: colors.textHighlighted, marginBottom: 12 },
-  // The ripples of the choices reach into the margin, and the ring of a focused one goes round it.
-  body: { flexGrow: 0, flexShrink: 1, marginHorizontal: -24 },
+  // The ripples of the choices reach into the margin, and the ring of a focused one goes round it. Beside the keyboard of a
+  // phone held sideways a field is still seen.
+  body: { flexGrow: 0, flexShrink: 1, minHeight: 44, marginHorizontal: -24 },
   content: { paddingHorizontal: 24, paddingVertical: 2 },
   buttons: { flexDirection: 'row', justifyContent: 'flex-end', marginTop: 12 },
   button: { minHeight: 44, paddingHorizontal: 16, justifyContent: 'center' },

@@ -41,6 +41,7 @@ export function KeywordsDialog({ keywords, onClose, onSave }: KeywordsDialogProp
         keyboardAppearance={getKeyboardAppearanceFromTheme(theme)}
         style={{
           height: 40,
+          paddingVertical: 0,
           fontSize: 15,
           color: textHighlighted,
           borderBottomWidth: 1,

@@ -39,7 +39,7 @@ export function NotificationSettingsAutoResponder({ componentId, onBack }: AutoR
     return () => clearTimeout(timer);
   }, []);
 
-  const handBack = useHandBack(getAutoResponderChanges({ wasOn, stored, edits, defaultMessage }), onBack);
+  const handBack = useHandBack(getAutoResponderChanges({ wasOn, stored, edits, defaultMessage }), onBack, true);
   useEffect(() => handBack, [handBack]);
 
   return (

@@ -7,6 +7,7 @@ import { useIntl } from '@/i18n/IntlProvider';
 import { dismiss as dismissKeyboard, KeyboardBar } from '@/platform/keyboard';
 import { FormattedText } from '@/ui/FormattedText';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
+import { readingColumn } from '@/ui/layout/columns';
 import { useBackPress } from '@/ui/screens/useBackPress';
 import { Typography } from '@/ui/styles/global-styles';
 import { changeOpacity, getKeyboardAppearanceFromTheme, makeStyleSheetFromTheme } from '@/ui/theme/theme';
@@ -108,6 +109,7 @@ export function TextInputModal({ screenId, label, value, onSubmitEditing, onClos
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   outside: { ...StyleSheet.absoluteFill, backgroundColor: colors.overlay },
   bar: {
+    ...readingColumn,
     flexDirection: 'row',
     alignItems: 'center',
     minHeight: 52,
@@ -127,6 +129,8 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
     flex: 1,
     minWidth: 0,
     height: 38,
+    // The phone's own would cut the letters.
+    paddingVertical: 0,
     paddingHorizontal: 12,
     outlineStyle: 'solid',
     outlineWidth: 0,

@@ -42,6 +42,8 @@ test('the way to a conversation, and a message and what can be done with it, nee
   await press('Random');
   await expect(seen(app, 'message-input')).toBeVisible();
   await goTo(app, 'Write to');
+  // It went down in the browser's own search, which it has closed.
+  await app.keyboard.up('Escape');
   // The key takes back a word that is being composed, and comes up when that is over.
   const driver = await app.context().newCDPSession(app);
   const compose = (text: string) =>
@@ -51,7 +53,10 @@ test('the way to a conversation, and a message and what can be done with it, nee
   await compose('');
   await app.keyboard.up('Escape');
   await app.keyboard.type('By keys alone');
+  // Nothing can be done with a message that is still on its way.
+  const sent = app.waitForResponse('**/api/v4/posts');
   await press('Send');
+  await sent;
   const message = seen(app, 'post-list').getByRole('article').filter({ hasText: 'By keys alone' });
   await expect(message).toBeVisible();
   await expect(seen(app, 'message-input')).toBeFocused();

@@ -23,7 +23,7 @@ const getDepth = (): number => Number(history.state) || 0;
  */
 function listen(): void {
   let isTaken = true;
-  ignoreComposing();
+  ignoreOthers();
   window.addEventListener('keyup', (event) => {
     // The browser's own Back comes as one that no key has sent.
     if (event.key === 'Escape') isTaken = press(event.isTrusted);
@@ -58,16 +58,19 @@ function listen(): void {
 }
 
 /**
- * Where words are composed from several keys, Escape takes back what is being composed. That is over when the key comes
- * up again, which must close nothing.
+ * Escape also closes what the browser shows, such as its search in the page, and takes back a word that is being composed
+ * from several keys. That is over when the key comes up here, which must close nothing.
  */
-function ignoreComposing(): void {
-  let wasComposing = false;
+function ignoreOthers(): void {
+  let isOwn = false;
   const note = (event: KeyboardEvent) => {
-    wasComposing = isComposing(event);
+    if (isComposing(event)) isOwn = false;
+    else if (event.key === 'Escape') isOwn = true;
   };
   const skip = (event: KeyboardEvent) => {
-    if (event.isTrusted && event.key === 'Escape' && wasComposing) event.stopImmediatePropagation();
+    if (!event.isTrusted || event.key !== 'Escape') return;
+    if (!isOwn) event.stopImmediatePropagation();
+    isOwn = false;
   };
   window.addEventListener('keydown', note, true);
   window.addEventListener('keyup', skip, true);

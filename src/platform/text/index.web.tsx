@@ -1,5 +1,6 @@
-import { type KeyboardEvent, useCallback, useEffect, useRef } from 'react';
+import { Children, type KeyboardEvent, type MouseEvent, type ReactNode, useCallback, useEffect, useRef } from 'react';
 import { type GestureResponderEvent, Text as NativeText } from 'react-native';
+import { isAtDesk } from '../touch/at-desk';
 import { isTouch, onMenu } from '../touch/menu-key';
 import { declareFonts } from './font-faces.web';
 import type { TextProps } from './types';
@@ -7,15 +8,23 @@ import { useFont } from './useFont';
 
 declareFonts();
 
-const longPressTime = 500;
+/** After 500 an Android phone marks the word under the finger. With a mouse some people click nearly as slowly. */
+const longPressTime = isAtDesk() ? 500 : 400;
 const panDistance = 10;
 
 export function Text(props: TextProps) {
   return props.onPress || props.onLongPress ? <PressableText {...props} /> : <PlainText {...props} />;
 }
 
+/**
+ * The browser's translation puts elements of its own in the place of texts. React changes and removes only those texts
+ * then that have an element to themselves; at any other its whole page would fail.
+ */
+const standAlone = (child: ReactNode) =>
+  typeof child === 'string' || typeof child === 'number' ? <span>{child}</span> : child;
+
 function PlainText({ style, children, ...props }: TextProps) {
-  const [fontStyle, runs] = useFont(style, children);
+  const [fontStyle, runs] = useFont(style, Array.isArray(children) ? Children.map(children, standAlone) : children);
   return (
     <NativeText {...props} style={fontStyle}>
       {runs}
@@ -63,21 +72,32 @@ function PressableText({ onPress, onLongPress, ...props }: TextProps) {
     onResponderMove: move,
     onResponderRelease: end,
     onResponderTerminate: end,
-    onContextMenu: onLongPress && openMenu(onLongPress),
+    onContextMenu: onLongPress && openMenu(onLongPress, longPressed),
     onKeyDown: onPress && pressByKey,
+    ...(onPress && props.accessibilityRole === 'link' && wheelPress),
   };
 
   return <PlainText {...props} {...touchProps} onPress={press} />;
 }
 
 const takeTouch = () => true;
-const openMenu = (hold: NonNullable<TextProps['onLongPress']>) => {
+const openMenu = (hold: NonNullable<TextProps['onLongPress']>, longPressed: { current: boolean }) => {
   const holdByMenu = onMenu(hold);
   return (event: Parameters<typeof holdByMenu>[0]) => {
+    if (!isTouch(event)) return holdByMenu(event);
     // Else the browser's own menu comes up under the finger.
-    if (isTouch(event)) event.preventDefault();
-    else holdByMenu(event);
+    event.preventDefault();
+    // On a busy page it comes before the timer has ended, and stops that.
+    if (!longPressed.current) hold(event);
   };
+};
+
+const WHEEL = 1;
+
+/** Links are pressed with the wheel, too, which would else begin to scroll. */
+const wheelPress: object = {
+  onMouseDown: (event: MouseEvent<HTMLElement>) => event.button === WHEEL && event.preventDefault(),
+  onAuxClick: (event: MouseEvent<HTMLElement>) => event.button === WHEEL && event.currentTarget.click(),
 };
 
 /** The return key presses what has the focus, and not the row around it too. */

@@ -76,3 +76,23 @@ test('the return key presses the link that has the focus, and nothing around it'
   }
   expect(calls).toEqual(['link']);
 });
+
+test('a text that the browser has translated can still change', () => {
+  const draw = (count: number) => (
+    <Text testID="text">
+      {count} new
+      {count > 1 && ' messages'}
+    </Text>
+  );
+  const { rerender } = render(draw(2));
+  const walker = document.createTreeWalker(screen.getByTestId('text'), NodeFilter.SHOW_TEXT);
+  const texts: Node[] = [];
+  while (walker.nextNode()) texts.push(walker.currentNode);
+  for (const text of texts) {
+    const translated = document.createElement('font');
+    translated.textContent = text.textContent?.toUpperCase() ?? '';
+    text.parentNode?.replaceChild(translated, text);
+  }
+  rerender(draw(1));
+  expect(screen.getByTestId('text').textContent).toBe('1 NEW');
+});

@@ -46,7 +46,7 @@ export function PostPreHeader(props: PostPreHeaderProps) {
 }
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
-  line: { flexDirection: 'row', height: 15, marginLeft: 10, marginRight: 10, marginTop: 10 },
+  line: { flexDirection: 'row', minHeight: 15, marginLeft: 10, marginRight: 10, marginTop: 10 },
   consecutive: { marginBottom: 3 },
   icons: { alignItems: 'center', flexDirection: 'row', justifyContent: 'flex-end', marginRight: 10, width: 35 },
   icon: { height: 11, tintColor: colors.stateInfo, width: 11 },

@@ -1,4 +1,4 @@
-import { type FocusEvent, type KeyboardEvent, type MouseEvent, useEffect, useRef, useState } from 'react';
+import { type FocusEvent, type KeyboardEvent, useEffect, useRef, useState } from 'react';
 import { type GestureResponderEvent, View } from 'react-native';
 import { generateId } from '@/common/generate-id';
 import { isTouch, onMenu } from '@/platform/touch/menu-key';
@@ -22,6 +22,7 @@ export function PressableRow({ isNewest, testID, theme, onPress, onHold, style, 
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const start = useRef({ x: 0, y: 0 });
   const touchedAt = useRef(Number.POSITIVE_INFINITY);
+  const liftedAt = useRef(0);
   const wasHeld = useRef(false);
 
   const end = () => {
@@ -52,9 +53,14 @@ export function PressableRow({ isNewest, testID, theme, onPress, onHold, style, 
   const move = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => {
     if (Math.hypot(pageX - start.current.x, pageY - start.current.y) > PAN_DISTANCE) cancel();
   };
-  const click = ({ nativeEvent }: MouseEvent) => {
+  const release = ({ nativeEvent }: GestureResponderEvent) => {
+    liftedAt.current = nativeEvent.timestamp;
+    end();
+  };
+  const click = () => {
     const isMarking = getSelection()?.isCollapsed === false;
-    const isHold = nativeEvent.timeStamp - touchedAt.current >= LONG_TOUCH;
+    // On an iPhone the click comes some time after the finger has lifted.
+    const isHold = liftedAt.current - touchedAt.current >= LONG_TOUCH;
     if (!wasHeld.current && !isMarking) (isHold ? onHold : onPress)();
     wasHeld.current = false;
     touchedAt.current = Number.POSITIVE_INFINITY;
@@ -90,7 +96,7 @@ export function PressableRow({ isNewest, testID, theme, onPress, onHold, style, 
       onStartShouldSetResponder={takeTouch}
       onResponderGrant={grant}
       onResponderMove={move}
-      onResponderRelease={end}
+      onResponderRelease={release}
       onResponderTerminate={cancel}
       style={[style, isTouched && { backgroundColor: changeOpacity(theme.colors.textHighlighted, 0.1) }]}
     >

@@ -6,7 +6,8 @@ const USUAL_WIDTH = 350;
 const MAX_WIDTH = 480;
 
 const { width, height } = Dimensions.get('window');
-const growth = Math.min(width, height, MAX_WIDTH) / USUAL_WIDTH - 1;
+// A low window, as page zoom makes it, still has room for whole lines.
+const growth = Math.min(width, Math.max(height, USUAL_WIDTH), MAX_WIDTH) / USUAL_WIDTH - 1;
 
 /**
  * A size that grows with the screen, `factor` times as much as the screen itself. In whole points, since a list adds up the

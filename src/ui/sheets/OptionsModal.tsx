@@ -48,7 +48,7 @@ export function OptionsModal({ items, onCancelPress }: OptionsModalProps) {
       ref={layer}
       onPress={isOpen ? cancel : undefined}
       tabIndex={-1}
-      style={styles.backdrop}
+      style={[styles.backdrop, unmarked]}
       testID="options-backdrop"
     >
       <Animated.View
@@ -94,6 +94,8 @@ function Row({ onPress, line = false, children, ref }: RowProps) {
 
 // In the dark theme too the browser draws the ring around a row for a white ground.
 const onWhite: object = { colorScheme: 'light' };
+/** A finger that still rests where it has opened the sheet would mark a word in it. */
+const unmarked: object = { userSelect: 'none' };
 
 const styles = StyleSheet.create({
   backdrop: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.5)', cursor: 'auto' },

@@ -92,6 +92,20 @@ export function Panel({
     focusInPlace(dialog.current);
   }, [slide, middle]);
 
+  useEffect(() => {
+    const element: unknown = layer.current;
+    if (!inBrowser || !(element instanceof HTMLElement)) return;
+    // An alert above the panel hands the focus back to it, and the browser would bring its lower end into view.
+    const stay = ({ target }: FocusEvent) => {
+      if (!Object.is(target, dialog.current)) return;
+      requestAnimationFrame(() => {
+        element.scrollTop = 0;
+      });
+    };
+    element.addEventListener('focusin', stay);
+    return () => element.removeEventListener('focusin', stay);
+  }, [layer]);
+
   const headerId = useId();
   const isClosing = useRef(false);
   // Other options pass under the pointer then.

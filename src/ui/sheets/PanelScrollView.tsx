@@ -9,6 +9,7 @@ export function PanelScrollView({ ref, master, drag, onDragStart, onScroll, styl
       <ScrollView
         ref={ref}
         bounces={false}
+        keyboardShouldPersistTaps="handled"
         scrollEventThrottle={1}
         onScrollBeginDrag={({ nativeEvent }) => onDragStart(nativeEvent.contentOffset.y)}
         onScroll={onScroll && (({ nativeEvent }) => onScroll(nativeEvent))}

@@ -1,9 +1,9 @@
-import type { ReactNode, Ref, RefObject } from 'react';
+import type { ReactNode, RefObject } from 'react';
 import type { NativeScrollEvent, ScrollView, StyleProp, ViewStyle } from 'react-native';
 import type { PanGestureHandler, TapGestureHandler } from 'react-native-gesture-handler';
 
 export type PanelScrollViewProps = {
-  ref?: Ref<ScrollView>;
+  ref?: RefObject<ScrollView | null>;
   /** Holds the content back until the panel is fully open. */
   master: RefObject<TapGestureHandler | null>;
   drag: RefObject<PanGestureHandler | null>;

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { ScrollView } from 'react-native';
 import type { PanelScrollViewProps } from '@/ui/sheets/PanelScrollView.types';
 
@@ -9,6 +9,10 @@ import type { PanelScrollViewProps } from '@/ui/sheets/PanelScrollView.types';
 export function PanelScrollView({ ref, hiddenHeight, onScroll, style, children }: PanelScrollViewProps) {
   const [isAtStart, setIsAtStart] = useState(true);
   const touch: object = { touchAction: hiddenHeight > 0 ? 'none' : isAtStart ? 'pan-down' : 'pan-y' };
+  useEffect(() => {
+    const scroller: unknown = ref?.current;
+    return scroller instanceof HTMLElement ? keepFromPulling(scroller) : undefined;
+  }, [ref]);
   return (
     <ScrollView
       ref={ref}
@@ -24,4 +28,30 @@ export function PanelScrollView({ ref, hiddenHeight, onScroll, style, children }
       {children}
     </ScrollView>
   );
+}
+
+/** A finger that moves less still taps, which a held back touch does not. */
+const TAP_DISTANCE = 5;
+
+/** Safari knows no touch action for one direction. There the browser is kept from taking the finger that pulls down. */
+function keepFromPulling(scroller: HTMLElement): (() => void) | undefined {
+  if (globalThis.CSS?.supports('touch-action', 'pan-down')) return;
+  let startX = 0;
+  let startY = 0;
+  const note = ({ touches: { 0: finger } }: TouchEvent) => {
+    startX = finger?.clientX ?? 0;
+    startY = finger?.clientY ?? 0;
+  };
+  const hold = (event: TouchEvent) => {
+    const { clientX = 0, clientY = 0 } = event.touches[0] ?? {};
+    // A row of reactions is scrolled sideways, never quite level.
+    const isPull = clientY - startY > Math.abs(clientX - startX) + TAP_DISTANCE;
+    if (isPull && scroller.scrollTop <= 0 && event.cancelable) event.preventDefault();
+  };
+  scroller.addEventListener('touchstart', note, { passive: true });
+  scroller.addEventListener('touchmove', hold, { passive: false });
+  return () => {
+    scroller.removeEventListener('touchstart', note);
+    scroller.removeEventListener('touchmove', hold);
+  };
 }

@@ -1,5 +1,6 @@
 import type { ReactNode, Ref } from 'react';
 import { Pressable, type PressableProps, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { isAtDesk } from '@/platform/touch/at-desk';
 import { onMenu, onMenuKey } from '@/platform/touch/menu-key';
 import { inBrowser } from '@/ui/touch/environment';
 
@@ -12,6 +13,9 @@ export type TouchableProps = Omit<PressableProps, 'style' | 'children'> & {
   children?: ReactNode;
   ref?: Ref<View>;
 };
+
+/** An Android phone marks the word under a finger that rests, which would end the press before it counts as held. */
+const unmarked: object | undefined = inBrowser && !isAtDesk() ? { userSelect: 'none' } : undefined;
 
 /** Whatever is pressed: fades under the finger, is a button for screen readers, and is never too small to hit. */
 export function Touchable({
@@ -33,7 +37,7 @@ export function Touchable({
       accessibilityRole={accessibilityRole}
       // The browser's toolkit reads only this.
       tabIndex={focusable === false ? -1 : undefined}
-      style={({ pressed }) => [style, pressed && { opacity: activeOpacity }]}
+      style={({ pressed }) => [style, pressed && [{ opacity: activeOpacity }, onLongPress && unmarked]]}
     >
       <View style={tapArea} />
       {children}

@@ -9,10 +9,11 @@ const report = { name: 'report.txt', mimeType: 'text/plain', buffer: Buffer.from
 test('a file goes to the message it was picked for, wherever the person is by then', async ({ app, server }) => {
   const testing = await signIn(app);
   await openChannel(app, 'Random');
-  await server.fail({ method: 'POST', path: '/files', status: 500 });
+  await server.fail({ method: 'POST', path: '/files', status: 400, message: 'No texts, please.' });
   await pickFiles(app, () => seen(app, 'attach').click(), [report]);
   const again = seen(app, 'draft-file-retry');
   await expect(again).toBeVisible();
+  await expect(app.getByText('No texts, please.')).toBeVisible();
 
   const release = await hold(app, '**/api/v4/files');
   await again.click();

@@ -37,6 +37,11 @@ test('pictures are turned, enlarged and closed by hand, and asked for again', as
   await expect(title).toHaveText('3 of 5');
   await app.mouse.dblclick(MIDDLE.x, MIDDLE.y);
   await expect.poll(() => widthOf('plan.png')).toBe(390);
+  // Two fingers on a touchpad never go quite straight.
+  await app.mouse.wheel(0, -1);
+  await app.mouse.wheel(40, 0);
+  await expect(title).toHaveText('4 of 5');
+  await app.keyboard.press('ArrowLeft');
   // The row in the post has no room for the last one.
   await app.keyboard.press('ArrowRight');
   await app.keyboard.press('ArrowRight');
@@ -94,7 +99,7 @@ test('a file that takes long opens by one more press, or is saved where it was t
     // Tests have no popup blocker otherwise.
     ignoreDefaultArgs: ['--disable-popup-blocking'],
   });
-  const page = await browser.newPage({ viewport: { width: 390, height: 844 }, locale: 'en-US' });
+  const page = await browser.newPage({ viewport: { width: 390, height: 844 }, locale: 'en-US', hasTouch: true });
   // As phones have it.
   await page.addInitScript(() => {
     navigator.canShare = () => true;

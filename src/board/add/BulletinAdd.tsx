@@ -22,6 +22,7 @@ import { getTheme } from '@/entities/preferences/selectors';
 import { isGuest } from '@/entities/users/helpers';
 import { useIntl } from '@/i18n/IntlProvider';
 import { ComposerInput, KeyboardBar } from '@/platform/keyboard';
+import { isAtDesk } from '@/platform/touch/at-desk';
 import { NEW_BULLETIN } from '@/shell/chat/drafts';
 import { popTopScreen } from '@/shell/navigation/navigation';
 import type { StoreState } from '@/store/state';
@@ -106,7 +107,7 @@ export function BulletinAdd({ componentId }: { componentId: string }) {
   return (
     <View style={style.page}>
       <ThemedStatusBar />
-      <ScrollView contentContainerStyle={style.content} keyboardShouldPersistTaps="handled">
+      <ScrollView style={style.words} contentContainerStyle={style.content} keyboardShouldPersistTaps="handled">
         <ComposerFrame composer={composer} isBulletin>
           <ComposerInput
             {...inputProps}
@@ -129,12 +130,12 @@ export function BulletinAdd({ componentId }: { componentId: string }) {
             value={draft.value}
             onChangeText={(next) => draft.handleTextChange(next)}
             onSelectionChange={draft.handlePostDraftSelectionChanged}
-            style={[readingColumn, style.input, style.body]}
+            style={[readingColumn, style.input, style.body, isAtDesk() && growing]}
           />
         </ComposerFrame>
       </ScrollView>
       <KeyboardBar style={[readingColumn, style.bar]}>
-        {files.length === 0 && <PhotoButtons {...attachments.fileOwner} />}
+        {settings.canUploadFiles && files.length === 0 && <PhotoButtons {...attachments.fileOwner} />}
         <View style={style.row}>
           <TopicPicker
             ref={topicPicker}
@@ -166,11 +167,16 @@ function CreatePostButton({ disabled, onPress }: { disabled: boolean; onPress: (
   );
 }
 
+// Beside a photo only a few lines of the words would be seen in a high window.
+const growing: object = { fieldSizing: 'content' };
+
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   page: { flex: 1, backgroundColor: colors.layoutTop },
   input: { color: colors.textHighlighted, outlineStyle: 'solid', outlineWidth: 0, paddingHorizontal: 24 },
   title: { ...Typography.Regular, fontWeight: '700', paddingVertical: 12 },
   body: { ...Typography.Small, flexGrow: 1, minHeight: 120, paddingVertical: 8 },
+  // Above the keyboard of a phone held sideways there is no room for the bar too, which comes back when that closes.
+  words: { minHeight: 80 },
   content: { flexGrow: 1 },
   row: { alignItems: 'center', flexDirection: 'row', gap: 12 },
   bar: {

@@ -69,7 +69,7 @@ export function FileUploadItem({ draft, file, size }: FileUploadItemProps) {
           testID="draft-file-retry"
           accessibilityLabel={intl.formatMessage({ id: 'mobile.post.failed_retry' })}
           onPress={() => dispatch(retryFileUpload(draft, file))}
-          style={[styles.veil, styles.failed]}
+          style={[styles.veil, styles.failed, !size?.width && styles.low]}
         >
           <RetrySign size={25} color="white" />
         </Touchable>
@@ -108,6 +108,8 @@ const styles = StyleSheet.create({
   icon: { alignItems: 'center', margin: 16 },
   veil: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
   failed: { backgroundColor: 'rgba(0, 0, 0, 0.8)' },
+  // In the middle of a narrow tile a finger meets the button that removes the file.
+  low: { alignItems: 'flex-start', justifyContent: 'flex-end', padding: 2 },
   percentage: { color: 'white', fontSize: 11, fontWeight: 'bold' },
   remove: { position: 'absolute', top: 4, right: 4, width: 32, height: 32, alignItems: 'center' },
   disc: { width: 24, height: 24, borderRadius: 12, backgroundColor: 'white' },

@@ -1,5 +1,5 @@
 import { memo, useEffect, useState } from 'react';
-import { Animated, Easing } from 'react-native';
+import { Animated, Easing, PixelRatio } from 'react-native';
 import { useSelector } from 'react-redux';
 import { EventEmitter } from '@/common/events';
 import { getTheme } from '@/entities/preferences/selectors';
@@ -20,21 +20,22 @@ export const UploadWarnings = memo(function UploadWarnings() {
 
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout>;
-    const slide = (toValue: number) => {
+    const slide = (lines: number) => {
       clearTimeout(timer);
+      const toValue = lines * LINE * PixelRatio.getFontScale();
       const easing = toValue ? Easing.out(Easing.ease) : Easing.in(Easing.ease);
       Animated.timing(height, { toValue, duration: SLIDE_TIME, easing, useNativeDriver: false }).start();
     };
     const stops = [
       EventEmitter.on('fileMaxWarning', () => {
         setWarning(intl.formatMessage({ id: 'mobile.file_upload.max_warning' }));
-        slide(LINE);
+        slide(1);
         timer = setTimeout(() => slide(0), MAX_WARNING_TIME);
       }),
       EventEmitter.on('fileSizeWarning', (text) => {
         // The name of the file has a line to itself.
         if (text) setWarning(text.replace(': ', ':\n'));
-        slide(text ? 2 * LINE : 0);
+        slide(text ? 2 : 0);
       }),
     ];
     return () => {

@@ -26,6 +26,8 @@ test('a picture in a format that browsers lack is sent as another one', () => {
     extension: 'JPG',
     type: 'image/jpeg',
   });
+  const asItIs = { uri: 'file:///a', name: 'IMG_1.HEIC', type: 'image/heic' };
+  expect(buildFileUploadData(asItIs)).toMatchObject(asItIs);
 });
 
 test('a file from the server cannot leave its directory', () => {

@@ -9,7 +9,8 @@ export type FileUploadData = { uri: string; name: string; type: string; extensio
 export function buildFileUploadData(file: AnyFile & { uri: string }): FileUploadData {
   const name = file.fileName || file.name || file.path || file.uri;
   const extension = afterLastDot(name);
-  return /heic/i.test(extension)
+  // Pickers turn such a picture into another format, yet still tell its old name. Browsers hand it over as it is.
+  return /heic/i.test(extension) && (!file.type || file.type === 'image/jpeg')
     ? { uri: file.uri, name: name.replace(/heic/i, 'jpg'), type: 'image/jpeg', extension: 'JPG' }
     : { uri: file.uri, name, type: lookupMimeType(name), extension };
 }

@@ -1,7 +1,7 @@
 import { exposeTesting, PlatformError } from '../common';
 import { toHeaderMap } from '../http/answer';
 import { credentialsFor, isServer, notKept, withLogin } from '../http/session';
-import { openURL } from '../linking/index.web';
+import { openTab, openURL } from '../linking/index.web';
 import { fileName, safeFileName, withoutExtension } from './paths';
 import {
   below,
@@ -175,20 +175,20 @@ async function fetchBlob(
 }
 
 /** Another site may let nobody fetch its pictures. They open in a tab then, from which people can save them. */
-async function readOrShow(from: string): Promise<Blob> {
+async function readOrShow({ from, onHeldBack }: SaveOptions): Promise<Blob> {
   try {
     return await readBlob(from);
   } catch (error) {
     if (!/^https?:/i.test(from) || isServer(from)) throw error;
-    await openURL(from);
+    if (!openTab(from)) onHeldBack?.(() => void openURL(from));
     throw new PlatformError('cancelled', 'The browser shows it instead.');
   }
 }
 
 /** The browser's own download; it asks the person for the place, or takes the usual one. */
-export async function saveToDownloads({ from, name }: SaveOptions): Promise<string> {
-  const content = await readOrShow(from);
-  const safe = safeFileName(name);
+export async function saveToDownloads(options: SaveOptions): Promise<string> {
+  const content = await readOrShow(options);
+  const safe = safeFileName(options.name);
   const anchor = document.createElement('a');
   anchor.href = URL.createObjectURL(content);
   anchor.download = safe;

@@ -1,4 +1,4 @@
-import type { Off } from '../common';
+import type { Fn, Off } from '../common';
 import type { Answer, Form } from '../http/types';
 
 /** A cancelled transfer rejects with `cancelled` true; `cancel` resolves when it has stopped. */
@@ -20,7 +20,15 @@ export type UploadOptions = {
   timeout?: number;
 };
 /** `from` is a kept file or an address on the web. */
-export type SaveOptions = { from: string; name: string; mimeType?: string; title?: string; description?: string };
+export type SaveOptions = {
+  from: string;
+  name: string;
+  mimeType?: string;
+  title?: string;
+  description?: string;
+  /** Safari opens a tab only right after a press. What this is given opens the picture within the next one. */
+  onHeldBack?: (open: Fn) => void;
+};
 
 /** Takes bare paths, "file:/…" and "file://…" alike; refuses paths outside the app's folders. */
 export interface FilesModule {

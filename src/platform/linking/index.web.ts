@@ -44,6 +44,16 @@ export async function openURL(url: string): Promise<void> {
   anchor.click();
 }
 
+/** Opens another site, and tells whether the browser has let it: some open a tab only right after a press. */
+export function openTab(url: string): boolean {
+  // When the site answers with a download, this tab closes by itself. One that was opened empty at first would stay.
+  const tab = window.open(url, '_blank');
+  if (!tab) return false;
+  // A foreign page may not take the app's own place.
+  tab.opener = null;
+  return true;
+}
+
 export function showsInside(url: string): boolean {
   return url === location.origin || url.startsWith(`${location.origin}/`);
 }

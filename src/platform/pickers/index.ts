@@ -85,8 +85,10 @@ export async function cameraRoll({ first, after }: { first: number; after?: stri
     page.assets.map(async (asset): Promise<PickedFile> => {
       const info = await MediaLibrary.getAssetInfoAsync(asset).catch(() => null);
       const uri = info?.localUri ?? asset.uri;
-      const type = asset.mediaType === 'video' ? 'video/mp4' : 'image/jpeg';
       const { width, height, filename } = asset;
+      // The list does not tell it, and a HEIC that goes as a JPEG opens nowhere.
+      const picture = /\.heic$/i.test(filename) ? 'image/heic' : 'image/jpeg';
+      const type = asset.mediaType === 'video' ? 'video/mp4' : picture;
       const file = await getInfoAsync(uri).catch(() => null);
       const fileSize = file?.exists ? file.size : 0;
       return { uri, path: toPath(uri), fileName: filename, fileSize, type, width, height };

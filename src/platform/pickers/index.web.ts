@@ -23,8 +23,15 @@ function ask(accept: string, camera: boolean): Promise<File | null> {
     input.type = 'file';
     input.accept = accept;
     if (camera) input.setAttribute('capture', 'environment');
-    input.onchange = () => resolve(input.files?.[0] ?? null);
-    input.oncancel = () => resolve(null);
+    const end = () => {
+      input.remove();
+      resolve(input.files?.[0] ?? null);
+    };
+    input.onchange = end;
+    input.oncancel = end;
+    // Safari may never tell of the choice when the field stands outside the page.
+    input.hidden = true;
+    document.body.append(input);
     input.click();
   });
 }

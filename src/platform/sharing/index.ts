@@ -14,8 +14,8 @@ const MAY_READ = 1;
 /** Without a MIME type the system takes the one that belongs to the file's extension. */
 const toMimeType = (type: string | undefined) => (type?.includes('/') ? type : undefined);
 
-export async function copyText(text: string): Promise<void> {
-  if (!(await Clipboard.setStringAsync(text))) throw new PlatformError('denied', 'The text could not be copied.');
+export async function copyText(text: string | Promise<string>): Promise<void> {
+  if (!(await Clipboard.setStringAsync(await text))) throw new PlatformError('denied', 'The text could not be copied.');
 }
 
 export async function share({ message, url }: { message?: string; url?: string }): Promise<'shared' | 'dismissed'> {

@@ -1,6 +1,7 @@
 import { exposeTesting, PlatformError } from '../common';
 import { saveToDownloads, stat } from '../files/index.web';
 import { readBlob } from '../files/store.web';
+import { isAtDesk } from '../touch/at-desk';
 import type { FileOptions, OpenDocumentOptions, Shared, SharingTesting } from './types';
 
 export type * from './types';
@@ -23,7 +24,22 @@ async function write(text: string): Promise<void> {
   }
 }
 
-export async function copyText(text: string): Promise<void> {
+/** After a wait Safari lets no page copy. It takes the promise of a text right after the press. */
+async function copyLater(coming: Promise<string>): Promise<void> {
+  const text = coming.then((words) => {
+    lastShared = { kind: 'copy', text: words };
+    return words;
+  });
+  try {
+    const toBlob = async () => new Blob([await text], { type: 'text/plain' });
+    await navigator.clipboard.write([new ClipboardItem({ 'text/plain': toBlob() })]);
+  } catch {
+    await write(await text);
+  }
+}
+
+export async function copyText(text: string | Promise<string>): Promise<void> {
+  if (typeof text !== 'string') return copyLater(text);
   lastShared = { kind: 'copy', text };
   await write(text);
 }
@@ -68,7 +84,8 @@ export async function shareFile(options: FileOptions): Promise<void> {
   const file = new File([await readBlob(path)], displayName, { type });
   lastShared = { kind: 'file', path, displayName, type };
   const save = () => saveToDownloads({ from: path, name: displayName });
-  if (!navigator.canShare?.({ files: [file] })) {
+  // At a desk the sheet of other apps offers no folder to save to.
+  if (isAtDesk() || !navigator.canShare?.({ files: [file] })) {
     await save();
     return;
   }
@@ -92,7 +109,8 @@ export async function openDocument({ onClose, onHeldBack, ...options }: OpenDocu
     tellOfReturn();
     return;
   }
-  const url = URL.createObjectURL(new Blob([await readBlob(path)], { type: mimeType }));
+  // Firefox names the tab, and what is saved from there, after the file.
+  const url = URL.createObjectURL(new File([await readBlob(path)], displayName, { type: mimeType }));
   const show = () => {
     const isShown = window.open(url, '_blank') !== null;
     if (isShown) tellOfReturn();

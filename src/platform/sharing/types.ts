@@ -9,7 +9,8 @@ export type OpenDocumentOptions = FileOptions & {
 };
 
 export interface SharingModule {
-  copyText(text: string): Promise<void>;
+  /** Browsers copy only right after a press. A text that is still to come has to be promised then. */
+  copyText(text: string | Promise<string>): Promise<void>;
   share(options: { message?: string; url?: string }): Promise<'shared' | 'dismissed'>;
   /** Offers a file of the device to other apps; a browser that cannot do that saves it. */
   shareFile(options: FileOptions): Promise<void>;

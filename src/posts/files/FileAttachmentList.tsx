@@ -50,7 +50,8 @@ export function FileAttachmentList(props: FileAttachmentListProps) {
   return (
     <View style={[nonImageAttachments.length > 0 && inset, isFailed && { opacity: 0.5 }]}>
       {picture && (
-        <View>
+        // As wide as the pictures: the time stands in their corner, and not in that of a wider place.
+        <View style={{ alignSelf: 'flex-start', maxWidth: '100%' }}>
           <PictureRow
             pictures={imageAttachments}
             width={width}

@@ -11,6 +11,13 @@ const makeAlert =
       { text: formatMessage({ id: 'mobile.server_upgrade.button' }), onPress },
     ]);
 
+/** Browsers open a file only right after a press, and it has taken longer. `open` opens it within the next one. */
+export const askToOpen = ({ formatMessage }: Pick<IntlShape, 'formatMessage'>, name: string, open: () => void): void =>
+  alert(name, undefined, [
+    { text: formatMessage({ id: 'mobile.post.cancel' }), style: 'cancel' },
+    { text: formatMessage({ id: 'gallery.open_file' }), onPress: open },
+  ]);
+
 export const showDownloadDisabledAlert = makeAlert(
   'mobile.downloader.disabled_title',
   'mobile.downloader.disabled_description',

@@ -1,9 +1,8 @@
 import type { FileInfo } from '@/client/records';
 import type { IntlShape } from '@/i18n/IntlProvider';
-import { alert } from '@/platform/alert';
 import { readText, remove } from '@/platform/files';
 import { openDocument } from '@/platform/sharing';
-import { showOpeningFailedAlert } from '@/posts/files/alerts';
+import { askToOpen, showOpeningFailedAlert } from '@/posts/files/alerts';
 import { goToScreen } from '@/shell/navigation/navigation';
 
 const TEXT_TYPES = new Set(['application/json', 'application/x-x509-ca-cert', 'text/plain']);
@@ -33,10 +32,7 @@ export async function openInViewer(intl: IntlShape, { name, extension }: FileInf
       onClose: forgetViewer,
       onHeldBack: (open) => {
         forgetViewer();
-        alert(name, undefined, [
-          { text: intl.formatMessage({ id: 'mobile.post.cancel' }), style: 'cancel' },
-          { text: intl.formatMessage({ id: 'gallery.open_file' }), onPress: open },
-        ]);
+        askToOpen(intl, name, open);
       },
     });
   } catch {
@@ -45,10 +41,18 @@ export async function openInViewer(intl: IntlShape, { name, extension }: FileInf
   }
 }
 
+/** Most letters beyond the plain ones were no UTF-8. A text in UTF-8 can have a few such, as where it was cut off. */
+const hasOlderEncoding = (text: string): boolean =>
+  (text.match(/\ufffd/g)?.length ?? 0) > (text.match(/[\u0080-\ufffc]/g)?.length ?? 0);
+
 /** The text of a file that is on the device already, on a screen of its own. */
-export async function previewTextFile(intl: IntlShape, { name, extension }: FileInfo, path: string): Promise<void> {
+export async function previewTextFile(intl: IntlShape, file: FileInfo, path: string): Promise<void> {
+  const { name, extension } = file;
   try {
-    await goToScreen('TextPreview', name, { content: await readText(path) });
+    const content = await readText(path);
+    // Browsers and other apps find out which.
+    if (hasOlderEncoding(content)) await openInViewer(intl, file, path);
+    else await goToScreen('TextPreview', name, { content });
   } catch {
     await tellOfFailure(intl, extension, path);
   }

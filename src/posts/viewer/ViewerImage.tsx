@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, PixelRatio, StyleSheet, View } from 'react-native';
 import type { MessageId } from '@/i18n/formatter';
 import { CachedImage, retryPictures, useAttempt } from '@/platform/image';
-import type { Size } from '@/posts/viewer/pager/movement';
+import { MAX_SCALE, type Size } from '@/posts/viewer/pager/movement';
 import { FormattedText } from '@/ui/FormattedText';
 import { ImageCache } from '@/ui/images/image-cache';
 import { Touchable } from '@/ui/touch/Touchable';
@@ -17,6 +17,18 @@ type ViewerImageProps = {
   /** False for the pages beside the one that shows. */
   isActive?: boolean;
 };
+
+/** The pictures beside it are drawn, too, and a phone has no room for three much larger ones. */
+const MOST_DOTS = 8_000_000;
+/** Some phones draw nothing longer. */
+const LONGEST = 4096;
+
+/** The phone loads no more dots than it is asked for. These are enough for a picture that is enlarged to be read. */
+function getDots({ width, height }: Size): Size {
+  const enlarged = MAX_SCALE * PixelRatio.get();
+  const scale = Math.min(enlarged, Math.sqrt(MOST_DOTS / (width * height)), LONGEST / Math.max(width, height));
+  return { width: Math.round(width * scale), height: Math.round(height * scale) };
+}
 
 type Outcome = { uri: string; file: string } | { uri: string; problem: MessageId };
 
@@ -57,11 +69,11 @@ export function ViewerImage({ uri, name, size, isActive = true }: ViewerImagePro
       {shown && 'file' in shown && (
         <CachedImage
           accessibilityLabel={name}
-          source={{ uri: shown.file }}
+          source={{ uri: shown.file, ...getDots(size) }}
           resizeMode="contain"
           onLoad={() => setDrawn(true)}
           onError={() => setOutcome({ uri, problem: 'gallery.unsuppored' })}
-          style={StyleSheet.absoluteFill}
+          style={[StyleSheet.absoluteFill, size]}
         />
       )}
     </View>

@@ -84,3 +84,19 @@ test('a file that arrives after its answer has become another one can be sent wi
   await uploading;
   expect(getState().views.thread.drafts.b?.files).toMatchObject([{ id: 'f1', loading: false }]);
 });
+
+test('the server gets the files of a draft in the order in which they were picked', async () => {
+  const sent: string[] = [];
+  const pick = (name: string) => {
+    const picked = { clientId: name, localPath: `file:///${name}`, name, type: 'image/png' };
+    return upload(picked, { channelId: 'c' }).then(() => sent.push(name));
+  };
+  const answer = () => mockSend({ ok: true, json: async () => ({ file_infos: [{ id: 'f' }] }) });
+  const uploads = ['large.png', 'small.png'].map(pick);
+  await settle();
+  answer();
+  await settle();
+  expect(sent).toEqual(['large.png']);
+  answer();
+  await Promise.all(uploads);
+});

@@ -1,5 +1,7 @@
 import { Client4 } from '@/client/client4';
+import { General } from '@/client/constants/general';
 import type { FileInfo, UploadedFiles } from '@/client/records';
+import { inTurn } from '@/common/in-turn';
 import { perSession } from '@/common/per-session';
 import { getStore } from '@/common/store-holder';
 import { uploadComplete, uploadFailed } from '@/entities/files/actions';
@@ -10,6 +12,7 @@ import * as files from '@/platform/files';
 import type { Transfer } from '@/platform/files/types';
 import { Form } from '@/platform/http';
 import { getDraft } from '@/shell/chat/selectors';
+import { flashMessage } from '@/shell/navigation/navigation';
 import type { DraftFile, DraftPlace } from '@/store/state';
 
 // What is on its way belongs to the app and not to the view that asked for it: a view that comes back finds it here.
@@ -106,11 +109,17 @@ export const upload = (file: DraftFile, place: DraftPlace): Promise<FileInfo> =>
   join(uploads, file.clientId, async (step) => {
     const { dispatch } = getStore();
     try {
-      const info = await send(file, place.channelId, step);
+      // A message shows its files in the order in which the server got them.
+      const turn = `files ${place.channelId} ${place.rootId ?? ''}`;
+      const info = await inTurn([turn], () => send(file, place.channelId, step));
       dispatch(uploadComplete(whereIs(file, place), [info]));
       return info;
     } catch (error) {
       if (!isCancelled(error)) dispatch(uploadFailed(whereIs(file, place), [file.clientId], error));
+      // Another try may well end the same.
+      if (error instanceof PlatformError && error.code === 'refused' && error.message) {
+        flashMessage(General.FEEDBACK_TYPES.ERROR, '', error.message, 'mobile.flash_message.oops');
+      }
       throw error;
     }
   });
@@ -136,7 +145,7 @@ async function send(file: DraftFile, channelId: string, step: Step): Promise<Fil
   const answer = await step(files.upload({ url: Client4.getFilesRoute(), method: 'post', headers, form }));
   const body: Partial<UploadedFiles> & { message?: string } = await answer.json();
   const info = answer.ok && body.file_infos?.[0];
-  if (!info) throw new PlatformError('refused', body.message);
+  if (!info) throw new PlatformError('refused', body.message ?? '');
   return { ...info, clientId: file.clientId };
 }
 

@@ -24,6 +24,7 @@ export function TeamIcon({ teamId, lastIconUpdate, styleContainer, styleImage, o
   const style = getStyleSheet(useSelector(getTheme));
   const url = teamId && Client4.getTeamIconUrl(teamId, lastIconUpdate);
   const [failedUrl, setFailedUrl] = useState('');
+  const isMissing = url === failedUrl;
 
   const report = useSteady((loaded: string) => onLoadedTeamIcon?.(loaded));
   useEffect(() => {
@@ -32,10 +33,15 @@ export function TeamIcon({ teamId, lastIconUpdate, styleContainer, styleImage, o
 
   return (
     <View style={[style.box, styleContainer]}>
-      {url === failedUrl ? (
-        <Image source={PLACEHOLDER} style={[style.placeholder, styleImage]} />
-      ) : (
-        <CachedImage source={{ uri: url }} onError={() => setFailedUrl(url)} style={[style.picture, styleImage]} />
+      {isMissing && <Image source={PLACEHOLDER} style={[style.placeholder, styleImage]} />}
+      {url !== '' && (
+        // It asks again by itself when the connection is back.
+        <CachedImage
+          source={{ uri: url }}
+          onLoad={() => setFailedUrl('')}
+          onError={() => setFailedUrl(url)}
+          style={[style.picture, styleImage, isMissing && style.missing]}
+        />
       )}
     </View>
   );
@@ -51,5 +57,6 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
     backgroundColor: colors.layoutTop,
   },
   picture: { width: '100%', height: '100%', borderRadius: 20, borderWidth: 1, borderColor: colors.layoutBottom },
+  missing: { position: 'absolute', opacity: 0 },
   placeholder: { width: 40, height: 40, maxWidth: '100%', maxHeight: '100%', borderRadius: 20 },
 }));

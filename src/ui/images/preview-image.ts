@@ -33,7 +33,8 @@ export function previewImageAtIndex(views: PictureViews, index: number, files: r
   getItemMeasures(index, (measures) => {
     dismiss();
     requestAnimationFrame(() => {
-      void showModalOverCurrentContext('ImagePreview', { index, origin: measures?.origin, files, getItemMeasures });
+      const passProps = { index, origin: measures?.origin, files, getItemMeasures };
+      void showModalOverCurrentContext('ImagePreview', passProps, { statusBar: { style: 'light' } });
     });
   });
 }

@@ -14,6 +14,7 @@ import { displayUsername } from '@/entities/users/helpers';
 import { getUser } from '@/entities/users/selectors';
 import { useIntl } from '@/i18n/IntlProvider';
 import { t } from '@/i18n/t';
+import { PlatformError } from '@/platform/common';
 import { getCachedConfig, onChange } from '@/platform/managedConfig';
 import { copyText } from '@/platform/sharing';
 import { Text } from '@/platform/text';
@@ -109,11 +110,19 @@ function GalleryFooterActions({ file, onDownload, onCopied }: Omit<GalleryFooter
 
   async function copyPublicLink(): Promise<void> {
     const place = notePlace();
-    const { data, error } = await dispatch(getFilePublicLink(file.id));
-    if (error) dispatch(tellRefusal(error));
-    // Something else may have been copied by then.
-    if (!data || place.isLeft()) return;
-    await copyText(data.link);
+    const getLink = async () => {
+      const { data, error } = await dispatch(getFilePublicLink(file.id));
+      if (error) dispatch(tellRefusal(error));
+      // Something else may have been copied by then.
+      if (!data || place.isLeft()) throw new PlatformError('cancelled');
+      return data.link;
+    };
+    try {
+      await copyText(getLink());
+    } catch (error) {
+      if (error instanceof PlatformError && error.cancelled) return;
+      throw error;
+    }
     await onCopied(formatMessage({ id: 'mobile.public_link.copied', defaultMessage: 'Public link copied' }));
   }
 

@@ -24,10 +24,18 @@ const TAP_DISTANCE = 5;
 const DOUBLE_TAP_TIME = 200;
 /** Only what a finger did last tells how quickly it went. */
 const SPEED_TIME = 100;
-/** One swipe over a touchpad gives many turns of the wheel. */
+/** One swipe over a touchpad gives many turns of the wheel, which die away for a second. */
 const WHEEL_PAUSE = 200;
+/** They grow so much faster again only when the next swipe has begun. */
+const WHEEL_CHANGE = 4;
+/** In points a millisecond; how fingers that only rest there move. */
+const WHEEL_NOISE = 0.3;
+/** Over less time nothing tells how fast they were: the turns come unevenly, some right after the last one. */
+const WHEEL_SPEED_TIME = 30;
 const WHEEL_STEP = 300;
 const WHEEL_PINCH_STEP = 100;
+/** Two fingers never move quite straight. A picture that they have enlarged by less still makes way for the next. */
+const NOTICED_SCALE = 1.1;
 
 /** What the gestures need to know each time. */
 export type PagerState = {
@@ -46,7 +54,8 @@ export type PagerState = {
   onDragged: () => void;
 };
 
-export type Wheel = { x: number; y: number; at: Point; isPinch: boolean };
+/** `time` is when the wheel was turned; a busy page hears of it later, and of several turns as one. */
+export type Wheel = { x: number; y: number; at: Point; isPinch: boolean; time: number };
 
 type Fingers = { count: number; middle: Point; spread: number };
 
@@ -76,7 +85,7 @@ export function makeGestures(get: () => PagerState) {
   let isSideways = false;
   let isSecondTap = false;
   let tap: ReturnType<typeof setTimeout> | undefined;
-  let wheeledAt = 0;
+  let swipe = { time: 0, since: 0, moved: 0, fastest: 0, slowest: 0 };
 
   const begin = (fingers: Fingers) => {
     from = { fingers, picture: picture.stop(), row: row.stop() };
@@ -141,6 +150,31 @@ export function makeGestures(get: () => PagerState) {
     } else {
       turnTo(getNextPage({ page, count, width }, now.x - restOf(page).x, isSideways ? speed.x : 0));
     }
+  }
+
+  /** Whoever swipes over the touchpad once more does not wait until the last swipe has died away. */
+  function beginsSwipe(distance: number, time: number): boolean {
+    if (time - swipe.time > WHEEL_PAUSE) {
+      swipe = { time, since: time, moved: 0, fastest: 0, slowest: 0 };
+      return true;
+    }
+    const { since, fastest, slowest } = swipe;
+    const moved = swipe.moved + distance;
+    if (time - since < WHEEL_SPEED_TIME) {
+      swipe = { ...swipe, time, moved };
+      return false;
+    }
+    const speed = moved / (time - since);
+    const begins = slowest * WHEEL_CHANGE < fastest && speed > slowest * WHEEL_CHANGE + WHEEL_NOISE;
+    const isFastest = begins || speed > fastest;
+    swipe = {
+      time,
+      since: time,
+      moved: 0,
+      fastest: isFastest ? speed : fastest,
+      slowest: isFastest ? speed : Math.min(speed, slowest),
+    };
+    return begins;
   }
 
   function handleTap(): void {
@@ -219,18 +253,18 @@ export function makeGestures(get: () => PagerState) {
 
     turnBy: (pages: number) => turnTo(get().page + pages),
 
-    handleWheel({ x, y, at, isPinch }: Wheel): void {
+    handleWheel({ x, y, at, isPinch, time }: Wheel): void {
       const size = get().picture;
       const now = picture.stop();
       const isUpright = Math.abs(y) >= Math.abs(x);
-      if (size && isUpright) {
+      const isTurning = time - swipe.time <= WHEEL_PAUSE;
+      if (size && isUpright && !isTurning) {
         const factor = Math.exp(-y / (isPinch ? WHEEL_PINCH_STEP : WHEEL_STEP));
         picture.show(settle(pinch(now, at, at, factor), at, size));
-      } else if (size && now.scale > 1) {
+      } else if (size && now.scale > NOTICED_SCALE) {
         picture.show(hold({ ...now, x: now.x - x }, size));
       } else if (!isUpright) {
-        if (Date.now() - wheeledAt > WHEEL_PAUSE) turnTo(get().page + Math.sign(x));
-        wheeledAt = Date.now();
+        if (beginsSwipe(Math.abs(x), time)) turnTo(get().page + Math.sign(x));
       }
     },
 

@@ -18,7 +18,7 @@ export function useWheelAndKeys(view: RefObject<View | null>, { onWheel, onArrow
       event.preventDefault();
       const { left, top, width, height } = element.getBoundingClientRect();
       const at = { x: event.clientX - left - width / 2, y: event.clientY - top - height / 2 };
-      onWheel({ x: event.deltaX, y: event.deltaY, at, isPinch: event.ctrlKey });
+      onWheel({ x: event.deltaX, y: event.deltaY, at, isPinch: event.ctrlKey, time: event.timeStamp });
     };
     const pressKey = ({ key, defaultPrevented }: KeyboardEvent) => {
       // Another screen may lie over this one.

@@ -5,6 +5,7 @@ import { toast } from '@/platform/alert';
 import { PlatformError } from '@/platform/common';
 import { saveToDownloads } from '@/platform/files';
 import { requestPermission } from '@/platform/pickers';
+import { askToOpen } from '@/posts/files/alerts';
 import { isFileInfo } from '@/posts/files/gallery-files';
 import { download } from '@/shell/files/transfers';
 import { FormattedText } from '@/ui/FormattedText';
@@ -33,7 +34,12 @@ export function AndroidDownloader({ file, top, onDone }: AndroidDownloaderProps)
     try {
       const { data, source, caption } = file;
       const from = data.localPath || (isFileInfo(data) ? await download(data) : source.uri);
-      await saveToDownloads({ from, name: caption, mimeType: data.mime_type });
+      await saveToDownloads({
+        from,
+        name: caption,
+        mimeType: data.mime_type,
+        onHeldBack: (open) => askToOpen({ formatMessage }, caption, open),
+      });
       toast(formatMessage({ id: 'mobile.downloader.android_complete' }));
     } catch (error) {
       const hasChangedMind = error instanceof PlatformError && error.cancelled;

@@ -48,7 +48,8 @@ test('pictures that could not be had come with the connection, those of other si
     message: '![harbour](http://pictures.example/harbour.gif)',
   });
   const profiles = /\/api\/v4\/users\/\w+\/image/;
-  await app.route(profiles, (route) => route.abort());
+  // As a train does until one has signed in to its network.
+  await app.route(profiles, (route) => route.fulfill({ contentType: 'text/html', body: '<h1>Welcome on board</h1>' }));
   await signIn(app);
   await openChannel(app, 'Random');
   await expect(app.locator('img[src="http://pictures.example/harbour.gif"]').first()).toBeAttached();

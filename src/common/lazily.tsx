@@ -1,8 +1,10 @@
 import { type FunctionComponent, useEffect, useReducer } from 'react';
 
+const RETRY_TIME = 3000;
+
 /**
  * A component whose code is fetched when it is first drawn, or before that by `fetch`. Meant for what is heavy and seldom
- * seen. Nothing shows until then, also when the code cannot be had; whoever draws it anew tries again.
+ * seen. Nothing shows until then, however often the line breaks off.
  */
 export function lazily<Props extends object>(load: () => Promise<FunctionComponent<Props>>) {
   let Loaded: FunctionComponent<Props> | undefined;
@@ -20,11 +22,16 @@ export function lazily<Props extends object>(load: () => Promise<FunctionCompone
   };
 
   function Lazily(props: Props) {
-    const [, redraw] = useReducer((count: number) => count + 1, 0);
+    const [draws, redraw] = useReducer((count: number) => count + 1, 0);
     const isMissing = !Loaded;
+    // biome-ignore lint/correctness/useExhaustiveDependencies: what is still missing is fetched again with each draw
     useEffect(() => {
-      if (isMissing) fetch().then(redraw, (error) => console.warn('A part of the screen could not be loaded', error));
-    }, [isMissing]);
+      if (!isMissing) return;
+      fetch().then(redraw, (error) => {
+        console.warn('A part of the screen could not be loaded', error);
+        setTimeout(redraw, RETRY_TIME);
+      });
+    }, [isMissing, draws]);
     return Loaded ? <Loaded {...props} /> : null;
   }
   return Object.assign(Lazily, { fetch });

@@ -66,14 +66,20 @@ export type FormRequest = {
   signal?: AbortSignal;
 };
 
+/** In bytes a millisecond. */
+const SLOW_LINE = 20;
+const MOST_UNSENT = 1_000_000;
+
 /** Sends a form and tells how far it is; `signal` ends it like a lost network. */
 export function sendForm(request: FormRequest): Promise<Answer> {
   return new Promise((resolve, reject) => {
     const xhr = new XMLHttpRequest();
     let timer: ReturnType<typeof setTimeout> | undefined;
-    const moved = () => {
+    const moved = (done = 0) => {
+      // What counts as sent may still stand in the system's queue, which takes no more until a slow line has emptied it.
+      const unsent = Math.min(done, MOST_UNSENT);
       clearTimeout(timer);
-      timer = setTimeout(() => xhr.abort(), request.timeout);
+      timer = setTimeout(() => xhr.abort(), request.timeout + unsent / SLOW_LINE);
     };
     const fail = () => {
       clearTimeout(timer);
@@ -86,10 +92,10 @@ export function sendForm(request: FormRequest): Promise<Answer> {
       xhr.setRequestHeader('Content-Type', request.contentType);
       xhr.withCredentials = credentialsFor(request.url, request.credentials) === 'include';
       xhr.upload.onprogress = (event) => {
-        moved();
+        moved(event.loaded);
         request.onProgress?.(event.loaded, event.lengthComputable ? event.total : 0);
       };
-      xhr.onprogress = moved;
+      xhr.onprogress = () => moved();
       xhr.onerror = fail;
       xhr.onabort = fail;
       xhr.onload = () => {

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Text } from 'react-native';
-import { getIconSet, glyphText, loadIconSet } from './families';
+import { getIconSet, glyphText, keepLoadingIconSet } from './families';
 import type { GlyphProps } from './types';
 
 /** An icon as text, so that it takes the colour and size of a text style. Empty until its font is there. */
@@ -12,10 +12,7 @@ export function Glyph({ family, name, size = 12, color, style, testID }: GlyphPr
   useEffect(() => {
     if (!missing) return;
     let shown = true;
-    loadIconSet(family).then(
-      () => shown && setLoaded(family),
-      (error: unknown) => console.warn(`The icons of ${family} could not be loaded.`, error),
-    );
+    void keepLoadingIconSet(family).then(() => shown && setLoaded(family));
     return () => {
       shown = false;
     };

@@ -48,6 +48,12 @@ function withOlderNames(set: IconSet): IconSet {
   return { ...set, glyphs: { ...Object.fromEntries(older), ...renamed, ...glyphs } };
 }
 
+const LONGEST_LOAD = 12_000;
+const RETRY_TIME = 3000;
+const LONGEST_RETRY_TIME = 60_000;
+
+const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
+
 const ready = new Map<Family, IconSet>();
 const underway = new Map<Family, Promise<IconSet>>();
 
@@ -59,11 +65,33 @@ export function getIconSet(family: Family): IconSet | undefined {
 
 let lastFont: Promise<unknown> = Promise.resolve();
 
+const pageFonts = typeof document === 'undefined' ? undefined : document.fonts;
+
+const hasFont = (fontFamily: string, wanted: FontFaceLoadStatus): boolean =>
+  [...(pageFonts ?? [])].some(({ family, status }) => status === wanted && family.replace(/["']/g, '') === fontFamily);
+
 /** One font after another: in Firefox each that is added breaks off those that are under way. */
-function loadFont(set: IconSet): Promise<void> {
-  const load = lastFont.then(() => set.load());
+async function loadFont(set: IconSet): Promise<void> {
+  const load = lastFont.then(async () => {
+    // Each font that is added brings back those that were taken from the page, and they may have failed once more.
+    if (hasFont(set.fontFamily, 'error')) await Font.unloadAsync(set.fontFamily);
+    await set.load();
+  });
   lastFont = load.catch(() => {});
-  return load;
+  try {
+    await load;
+    if (!pageFonts) return;
+    // One that was too slow for an earlier try counts as loaded while it is still on its way. Safari may forget to tell when
+    // it is there, if other fonts come or go meanwhile.
+    const font = `12px "${set.fontFamily}"`;
+    await Promise.race([pageFonts.load(font), wait(LONGEST_LOAD)]);
+    if (!pageFonts.check(font)) throw new Error('The font takes too long.');
+  } catch (error) {
+    // The page never asks again for a font that it knows and could not have, and draws boxes. A Firefox that lets no font in
+    // knows none: it keeps the boxes, as each further try would hold up the screens that wait for an icon.
+    if (pageFonts?.size && !hasFont(set.fontFamily, 'loading')) await Font.unloadAsync(set.fontFamily);
+    throw error;
+  }
 }
 
 export function loadIconSet(family: Family): Promise<IconSet> {
@@ -81,8 +109,38 @@ export function loadIconSet(family: Family): Promise<IconSet> {
   return load;
 }
 
+/** Ends early when the device is connected again. The phone's app brings its fonts along. */
+const waitForLine = (longest: number) =>
+  new Promise<void>((resolve) => {
+    const end = () => {
+      if (pageFonts) window.removeEventListener('online', end);
+      resolve();
+    };
+    if (pageFonts) window.addEventListener('online', end);
+    setTimeout(end, longest);
+  });
+
+const awaited = new Map<Family, Promise<void>>();
+
+/** Tries until the line holds, less often where a browser lets no font in: each try lays out the whole page. */
+async function tryUntilLoaded(family: Family, retryTime = RETRY_TIME): Promise<void> {
+  try {
+    await loadIconSet(family);
+  } catch (error) {
+    console.warn(`The icons of ${family} could not be loaded.`, error);
+    await waitForLine(retryTime);
+    await tryUntilLoaded(family, Math.min(retryTime * 1.5, LONGEST_RETRY_TIME));
+  }
+}
+
+export function keepLoadingIconSet(family: Family): Promise<void> {
+  const load = awaited.get(family) ?? tryUntilLoaded(family);
+  awaited.set(family, load);
+  return load;
+}
+
 // Bars, tabs and most controls draw from the app's own font, so it comes before those of the texts.
-loadIconSet('ambrell').catch(() => {});
+void keepLoadingIconSet('ambrell');
 
 const warned = new Set<string>();
 

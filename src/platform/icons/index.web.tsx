@@ -1,5 +1,6 @@
 import { makeImageSource } from './image-source';
 
+export { keepLoadingIconSet } from './families';
 export { Glyph } from './Glyph';
 
 export const getImageSource = makeImageSource(async (glyph, fontFamily, size, color) => {

@@ -19,4 +19,6 @@ export type IconsModule = {
   Glyph: ComponentType<GlyphProps>;
   /** Never rejects: a name that the family lacks gives an empty picture and one warning. */
   getImageSource(family: Family, name: string, size: number, color: string): Promise<IconImage>;
+  /** Resolves when the family's icons can be drawn, however often the line breaks off until then. */
+  keepLoadingIconSet(family: Family): Promise<void>;
 };

@@ -1,4 +1,5 @@
 import { toViewUrl } from '../files/index.web';
+import { isTextType } from '../files/transfer';
 import { isServer, notKept, originOf, sessionHeaders, withoutSession } from '../http/session';
 
 // Pictures that a plain <img> could not load: those of the server, which wants the session, and kept files. Each is
@@ -24,6 +25,8 @@ async function load(uri: string, headers: Record<string, string> = {}): Promise<
   // The browser has few connections to one server, and pictures must not hold up what somebody wants to read.
   const response = await fetch(uri, { ...(isOurs(uri) && notKept), headers: login, priority: 'low' });
   if (!response.ok) throw new Error(`The picture was answered with status ${response.status}.`);
+  // A network that wants its own sign-in first answers everything with its page.
+  if (isTextType(response.headers.get('Content-Type') ?? undefined)) throw new Error('The answer is no picture.');
   return URL.createObjectURL(await response.blob());
 }
 

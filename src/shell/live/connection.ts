@@ -19,6 +19,8 @@ import { WebSocketClient } from '@/shell/live/websocket-client';
 import { logout, setCurrentUserStatusOffline } from '@/shell/session/session';
 
 const RETRY_TIME = 5000;
+/** A line that is closed sooner was refused. */
+const SHORTEST_LINE = 1000;
 const CLEAR_NOTIFICATIONS_TIME = 1000;
 const CHECK_TIME = 60_000;
 
@@ -100,8 +102,9 @@ class ConnectionController {
       this.showNotice(false);
     } else if (status === 'failure' && !this.isNoticeShown && this.isActive()) {
       this.showNotice(true);
-      // The client tries again by itself, but waits longer each time.
-      void this.connect(true);
+      // The client tries again by itself, but waits longer each time. Where the session has ended, each new line is refused.
+      if (Date.now() - this.connectedAt > SHORTEST_LINE) void this.connect(true);
+      else this.retry = setTimeout(() => void this.connect(), RETRY_TIME);
     }
   };
 
@@ -156,7 +159,8 @@ class ConnectionController {
     // First, as an open websocket takes the notice away again.
     this.handleWebSocket(false);
     if (showNotice) this.showNotice(true);
-    if (hasInternet) this.retry = setTimeout(() => void this.connect(), RETRY_TIME);
+    // A phone that has withheld the network from an app in the background does not tell when that is over.
+    this.retry = setTimeout(() => void this.connect(), RETRY_TIME);
   };
 
   /** A session that goes on gets what it missed when the websocket opens again. */

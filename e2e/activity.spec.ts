@@ -3,7 +3,7 @@ import { bulletins, notifications } from '../server/seed/texts';
 import type { ActivityNotification } from '../src/client/records';
 import en from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
-import { seen, signIn } from './helpers';
+import { readDisk, seen, signIn } from './helpers';
 
 test('the dot leads to what others did, and goes when it was read, on whatever device', async ({ app, server }) => {
   await signIn(app);
@@ -35,7 +35,10 @@ test('the dot leads to what others did, and goes when it was read, on whatever d
   ).toBeInViewport();
   await app.goBack();
 
-  await seen(app, 'tab-0').click();
+  // A start brings it back only for something newer.
+  await expect.poll(async () => (await readDisk(app)).entities?.notifications?.seenUntil).toBeTruthy();
+  await app.reload();
+  await expect(seen(app, 'my-company')).toBeVisible();
   await expect(dot).toBeHidden();
   await server.as('ben', 'POST', '/posts', { ...comment, message: 'And for my brother.' });
   await expect(dot).toBeVisible();

@@ -56,6 +56,8 @@ test('a vote shows at once and is taken back when the server refuses it', async 
 });
 
 test('a comment is written, answered and kept while it is not sent', async ({ app, server }) => {
+  // People are mentioned by their user names all the same.
+  await server.config({ TeammateNameDisplay: 'full_name' });
   await signIn(app);
   await app.getByText(titleOf('salary-talk')).click();
   const box = seen(app, 'comment-input');
@@ -82,6 +84,11 @@ test('a comment is written, answered and kept while it is not sent', async ({ ap
   const answer = { channel_id: sid('chan', 'commons pay'), root_id: salaryTalk, message: 'So do I.' };
   await server.as('ben', 'POST', '/posts', answer);
   await expect(app.getByText('So do I.')).toBeInViewport();
+
+  await box.fill('Half a sentence');
+  await server.as('ben', 'DELETE', `/posts/${salaryTalk}`);
+  await expect(app.getByText(en['rhs_thread.rootPostDeletedMessage.body'])).toBeVisible();
+  await expect(box).toHaveValue('Half a sentence');
 });
 
 test('a bulletin is written under a topic, and is not lost when it cannot be sent', async ({ app, server }) => {

@@ -206,6 +206,20 @@ test('words stay in their channel while another one lies over it, and are handed
   await expect(app.getByText('You were removed from the channel.')).toContainText('For everybody');
 });
 
+test('a channel closes, and hands back what is being written, when its team is left on another device', async ({
+  app,
+  server,
+}) => {
+  await signIn(app);
+  await openChannel(app, 'Tarnvik Freight General');
+  await seen(app, 'message-input').fill('To my colleagues');
+  const email = 'anna@oskelle.example';
+  await server.as('anna', 'POST', '/users/email/verify/send', { email, type: 'C' });
+  const [mail] = await server.mail(email);
+  await server.as('anna', 'POST', '/users/email/verify', { email, token: mail?.code });
+  await expect(app.getByText('You were removed from the channel.')).toContainText('To my colleagues');
+});
+
 test('a late answer takes nobody away from what they write meanwhile', async ({ app, server }) => {
   await signIn(app);
   await seen(app, 'open-chat').click();

@@ -356,6 +356,8 @@ export type NotificationsState = {
   /** In the order of the list on screen. */
   notifications: Dict<ActivityNotification>;
   unreadCount: number;
+  /** The time of the newest one when the user last looked at the list. */
+  seenUntil: number;
 };
 
 export type EmploymentInfoState = { occupations: Occupation[]; industries: Industry[] };

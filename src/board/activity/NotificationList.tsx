@@ -3,6 +3,7 @@ import { useDispatch, useSelector } from 'react-redux';
 import { getNotifications, readNotification } from '@/board/activity/actions';
 import { NotificationItem } from '@/board/activity/NotificationItem';
 import { openThread } from '@/board/open-thread';
+import { NotificationTypes } from '@/client/action-types/posts';
 import type { Dispatch } from '@/client/actions/types';
 import type { ActivityNotification } from '@/client/records';
 import { createIdsSelector } from '@/common/selectors';
@@ -80,10 +81,14 @@ function useNotifications() {
 
 /** Whoever looks at the list has seen what the dot on its tab stands for. */
 function useSeenBadge(): void {
+  const dispatch = useDispatch<Dispatch>();
   const isCovered = useIsCovered();
   const notifications = useSelector((state: StoreState) => state.entities.notifications.notifications);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each change of the list may have brought the dot back
   useEffect(() => {
-    if (!isCovered) setNotificationBadge(false);
+    if (isCovered) return;
+    setNotificationBadge(false);
+    const newest = Math.max(0, ...Object.values(notifications).map(({ create_at }) => create_at));
+    dispatch({ type: NotificationTypes.SEEN_NOTIFICATIONS, data: newest });
   }, [isCovered, notifications]);
 }

@@ -58,5 +58,5 @@ export const SearchTypes = {
 
 export const NotificationTypes = {
   ...requestTypes('GET_NOTIFICATION'),
-  ...mirror('RECEIVED_NOTIFICATION', 'UPDATED_NOTIFICATION', 'ADDED_NOTIFICATION'),
+  ...mirror('RECEIVED_NOTIFICATION', 'UPDATED_NOTIFICATION', 'ADDED_NOTIFICATION', 'SEEN_NOTIFICATIONS'),
 } as const;

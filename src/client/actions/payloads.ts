@@ -281,6 +281,7 @@ export interface Payloads {
   [JobTypes.RECEIVED_JOBS_BY_TYPE]: Data<JobRecord[]>;
   [NotificationTypes.ADDED_NOTIFICATION]: { data?: ActivityNotification };
   [NotificationTypes.RECEIVED_NOTIFICATION]: { data?: ActivityNotification[] };
+  [NotificationTypes.SEEN_NOTIFICATIONS]: Data<number>;
   [NotificationTypes.UPDATED_NOTIFICATION]: { data?: ActivityNotification };
   [PostTypes.ADD_MESSAGE_INTO_HISTORY]: Data<string>;
   [PostTypes.MOVE_HISTORY_INDEX_BACK]: Data<'post' | 'comment'>;

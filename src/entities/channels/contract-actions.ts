@@ -1,23 +1,23 @@
 import { ChannelTypes } from '@/client/action-types/channels';
 import { batchActions } from '@/client/actions/batch';
 import { bindClientFunc } from '@/client/actions/helpers';
-import type { PlainThunk, Thunk } from '@/client/actions/types';
+import type { PlainThunk, StoreAction, Thunk } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
 import { Preferences } from '@/client/constants/preferences';
 import type { ChannelMembership, ChannelRecord } from '@/client/records';
 import { getCurrentUserId, getMyChannelMemberships } from '@/entities/base';
 import { tracked, update } from '@/entities/channels/changes';
-import { newMessageActions } from '@/entities/channels/counts';
+import { newMessageActions, readActions } from '@/entities/channels/counts';
 import { loadList, PAGE, receivedMyMembers } from '@/entities/channels/loading';
-import { leftBehind, removeManuallyUnread } from '@/entities/channels/read-state';
 import { receivedChannelMember, receivedMyChannelMember } from '@/entities/channels/received';
-import { getChannelMembersInChannels } from '@/entities/channels/selectors';
+import { getChannelMembersInChannels, isManuallyUnread } from '@/entities/channels/selectors';
 import { deletePreferences, savePreferences } from '@/entities/preferences/actions';
 import { getInt } from '@/entities/preferences/contract-selectors';
 import { buildPreference } from '@/entities/preferences/helpers';
 import { done, request, storing } from '@/entities/request';
 import { loadRolesOf } from '@/entities/roles/actions';
+import type { StoreState } from '@/store/state';
 
 // Operations that the app offers to callers outside its own screens.
 
@@ -198,6 +198,31 @@ export const searchGroupChannels = (term: string) =>
   bindClientFunc({ clientFunc: Client4.searchGroupChannels, params: [term] });
 
 // --- What has been read ---
+
+/** The channel that the user comes from, unless it is to stay unread. */
+const leftBehind = (state: StoreState, channelId: string | undefined): string =>
+  channelId && !isManuallyUnread(state, channelId) ? channelId : '';
+
+const removeManuallyUnread = (state: StoreState, channelId: string): StoreAction[] =>
+  isManuallyUnread(state, channelId) ? [{ type: ChannelTypes.REMOVE_MANUALLY_UNREAD, data: { channelId } }] : [];
+
+/** Everything in the channel has been read, and in the one that the user comes from. */
+export const markChannelAsRead =
+  (channelId: string, prevChannelId?: string, updateOnServer = true): Thunk<true> =>
+  async (dispatch, getState) => {
+    const state = getState();
+    const previous = leftBehind(state, prevChannelId);
+    if (updateOnServer) void dispatch(request({ call: () => Client4.viewMyChannel(channelId, previous) }));
+
+    const { channels, myMembers } = state.entities.channels;
+    const read = [channelId, previous].flatMap((id): StoreAction[] => {
+      const [channel, member] = [channels[id], myMembers[id]];
+      return channel && member ? readActions(channel, member) : [];
+    });
+    const actions = [...read, ...(channels[channelId] ? removeManuallyUnread(state, channelId) : [])];
+    if (actions.length) dispatch(batchActions(actions));
+    return { data: true };
+  };
 
 /** How old the stored time of the last visit may get. It only tells which conversations are out of use. */
 const VIEW_TIME_PRECISION = 3 * 60 * 60 * 1000;

@@ -277,6 +277,8 @@ const Rows = memo(function Rows({
       onContentSizeChange={handleContentSizeChange}
       onLayout={scroll.onLayout}
       onScroll={handleScroll}
+      // A phone leaves out the last steps of a fast way, after which the list would not know that it is at the newest.
+      onMomentumScrollEnd={handleScroll}
       onScrollBeginDrag={handleScrollBeginDrag}
       onScrollToIndexFailed={opening.onScrollToIndexFailed}
       scrollEventThrottle={60}

@@ -53,8 +53,21 @@ test('older new messages that are loaded meanwhile do not draw the list after th
 
 test('nor do they while the row is not laid out yet', () => {
   const { rerender, places, result } = openList(rows(60), 58);
-  act(() => result.current.onScrollToIndexFailed({ index: 58, averageItemLength: 50 }));
+  act(() => result.current.onScrollToIndexFailed({ index: 58, averageItemLength: 50, highestMeasuredFrameIndex: 15 }));
   rerender({ rowIds: rows(120), index: 118, isAwaited: false, isLoading: false });
   act(() => jest.advanceTimersByTime(1000));
   expect(new Set(places())).toEqual(new Set([58]));
+});
+
+test('a row far away is looked for as long as the list lays out more on the way', () => {
+  const { places, result } = openList(rows(900), 800, true);
+  const fail = (highestMeasuredFrameIndex: number) => {
+    const tries = places().length;
+    act(() => result.current.onScrollToIndexFailed({ index: 800, averageItemLength: 50, highestMeasuredFrameIndex }));
+    act(() => jest.advanceTimersByTime(100));
+    return places().length > tries;
+  };
+  for (let laidOut = 15; laidOut < 800; laidOut += 16) expect(fail(laidOut)).toBe(true);
+  for (let tries = 0; tries <= 30; tries += 1) fail(799);
+  expect(fail(799)).toBe(false);
 });

@@ -2,13 +2,13 @@ import { type RefObject, useCallback, useEffect, useRef } from 'react';
 import type { FlatList, View } from 'react-native';
 import { openAt } from '@/platform/lists';
 
-/** So often the list is given time to lay out the row that it shall scroll to. */
+/** So often the list is given time to lay out more rows on the way to the one that it shall scroll to. */
 const MAX_TRIES = 30;
 const TRY_AGAIN = 60;
 /** So long after the newest posts have come, a first new message is one that the reader sees arrive. */
 const OPENING = 2000;
 
-type Failure = { index: number; averageItemLength: number };
+type Failure = { index: number; averageItemLength: number; highestMeasuredFrameIndex: number };
 
 type Opening = {
   rowIds: readonly string[];
@@ -37,6 +37,7 @@ export function useOpeningScroll(
   const scrolledAt = useRef(0);
   const isHeld = useRef(false);
   const failures = useRef(0);
+  const laidOut = useRef({ rows: 0, failures: 0 });
   const frame = useRef(0);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
@@ -103,11 +104,13 @@ export function useOpeningScroll(
     }, []),
     isScrolledByUser: () => isHeld.current,
     onScrollToIndexFailed: useCallback(
-      ({ averageItemLength }: Failure) => {
+      ({ averageItemLength, highestMeasuredFrameIndex: rows }: Failure) => {
         failures.current += 1;
-        if (isHeld.current || failures.current > MAX_TRIES) return;
+        if (rows > laidOut.current.rows) laidOut.current = { rows, failures: failures.current };
+        if (isHeld.current || failures.current - laidOut.current.failures > MAX_TRIES) return;
         // The rows around the place where it should be are laid out next.
         list.current?.scrollToOffset({ animated: false, offset: averageItemLength * getTarget() });
+        clearTimeout(timer.current);
         timer.current = setTimeout(() => {
           isDone.current = isHeld.current;
           scrollToIndex();

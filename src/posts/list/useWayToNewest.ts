@@ -7,6 +7,8 @@ const DELAY = 250;
 const ARRIVAL = 500;
 /** Only a way as short as this is worth seeing. */
 const SLOW_DISTANCE = 1000;
+/** Above the newest row, so that a notice over the list leaves it free. */
+const ROOM = 48;
 
 /** Brings a list to its newest row, unless somebody scrolls meanwhile. `offset` is how far away from it the list is. */
 export function useWayToNewest(list: RefObject<FlatList<string> | null>, offset: RefObject<number>) {
@@ -24,8 +26,8 @@ export function useWayToNewest(list: RefObject<FlatList<string> | null>, offset:
     };
     return {
       goToNewest: () => go((animated) => list.current?.scrollToOffset({ animated, offset: 0 })),
-      /** The row itself, where much may stand before it. */
-      showNewest: () => go((animated) => list.current?.scrollToIndex({ animated, index: 0, viewPosition: 0.5 })),
+      /** The start of the row itself, where much may stand before it. With a picture it can be higher than the window. */
+      showNewest: () => go((animated) => list.current?.scrollToIndex({ animated, index: 0, viewOffset: ROOM })),
     };
   }, [list, offset]);
   const onScrolledByUser = useCallback(() => {

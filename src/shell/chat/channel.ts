@@ -242,8 +242,12 @@ const countAgain =
       const answer = await requestTeamChannels(teamId).catch(() => null);
       if (!answer) continue;
       const now = getState().entities.channels;
+      // What has just been read here may not be known to the server yet.
+      const seenAt = new Map(answer[1].map((member) => [member.channel_id, member.last_viewed_at]));
       const isSame = (id: string) =>
-        now.channels[id] === before.channels[id] && now.myMembers[id] === before.myMembers[id];
+        now.channels[id] === before.channels[id] &&
+        now.myMembers[id] === before.myMembers[id] &&
+        (now.myMembers[id]?.last_viewed_at ?? 0) <= (seenAt.get(id) ?? 0);
       const channels = answer[0].filter(({ id }) => isSame(id));
       const channelMembers = answer[1].filter(({ channel_id }) => isSame(channel_id));
       dispatch({ type: ChannelTypes.RECEIVED_MY_CHANNELS_WITH_MEMBERS, data: { teamId, channels, channelMembers } });

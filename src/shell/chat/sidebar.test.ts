@@ -30,17 +30,18 @@ beforeEach(() => jest.spyOn(Date, 'now').mockReturnValue(NOW));
 afterEach(() => jest.restoreAllMocks());
 
 test.each<[string, ChannelRecord, ChannelMembership, string[], string[]]>([
-  ['a hidden direct channel with a mention', channel('d', 'D', 'ben__me'), member('d', 4, 1), ['ben', 'd'], ['d']],
+  ['a hidden direct channel with a mention', channel('d', 'D', 'ben__me'), member('d', 4, 1), ['ben', 'd'], ['ben']],
   ['a hidden direct channel with messages only', channel('d', 'D', 'ben__me'), member('d', 4), [], []],
   ['a hidden group channel with messages', channel('g', 'G', 'xyz'), member('g', 4), ['g', 'g'], ['g']],
   ['a hidden group channel that was read', channel('g', 'G', 'xyz'), member('g', 5), [], ['g']],
-  ['a shown direct channel', channel('s', 'D', 'me__sue'), member('s', 5), [], ['s']],
+  ['a shown direct channel', channel('s', 'D', 'me__sue'), member('s', 5), [], ['sue']],
   ['a shown channel whose members are known', channel('k', 'D', 'kim__me'), member('k', 5), [], []],
   ['a shown channel with somebody who is gone', channel('l', 'D', 'lou__me'), member('l', 5), [], []],
   ['no conversation', channel('o', 'O', 'open'), member('o', 0, 3), [], []],
 ])('%s', async (_name, one, membership, shownAgain, loaded) => {
   const save = jest.spyOn(Client4, 'savePreferences').mockRejectedValue(new Error('No.'));
   const load = jest.spyOn(Client4, 'getProfilesInChannel').mockResolvedValue([user('me'), user('ben')]);
+  const loadByIds = jest.spyOn(Client4, 'getProfilesByIds').mockImplementation(async (ids) => ids.map(user));
   const ask = jest.spyOn(Client4, 'getStatusesByIds').mockResolvedValue([{ user_id: 'ben', status: 'away' }]);
   const state = completeState({
     entities: {
@@ -58,17 +59,40 @@ test.each<[string, ChannelRecord, ChannelMembership, string[], string[]]>([
   const actions = await loadSidebarDirectMessagesProfiles(state, [one], [membership]);
   const saved = save.mock.calls.flatMap(([, list]) => list);
   expect(saved.map(({ name }) => name)).toEqual(shownAgain);
-  expect(load.mock.calls.map(([id]) => id)).toEqual(loaded);
+  expect([...load.mock.calls.map(([id]) => id), ...loadByIds.mock.calls.flatMap(([ids]) => ids)]).toEqual(loaded);
   const known = one.id === 'k' ? ['kim'] : [];
-  const asked = loaded.length ? ['ben'] : known;
+  const found = one.type === 'D' ? loaded : ['ben'];
+  const asked = loaded.length ? found : known;
   expect(ask.mock.calls).toEqual(asked.length ? [[asked]] : []);
   expect(actions.map((action) => [action.type, 'data' in action && action.data])).toEqual([
     ...(saved.length ? [['RECEIVED_PREFERENCES', saved]] : []),
     ...(loaded.length
-      ? [['RECEIVED_BATCHED_PROFILES_IN_CHANNEL', [{ data: { channelId: one.id, users: [user('ben')] } }]]]
+      ? [['RECEIVED_BATCHED_PROFILES_IN_CHANNEL', [{ data: { channelId: one.id, users: found.map(user) } }]]]
       : []),
     ...(asked.length ? [['RECEIVED_STATUSES', [{ user_id: 'ben', status: 'away' }]]] : []),
   ]);
+});
+
+test('the people of all direct channels are asked for at once, and one by one where that fails', async () => {
+  const load = jest.spyOn(Client4, 'getProfilesByIds').mockResolvedValue([user('ben')]);
+  jest.spyOn(Client4, 'getStatusesByIds').mockResolvedValue([]);
+  const state = completeState({ entities: { users: { currentUserId: 'me' } } });
+  const channels = ['ben', 'gil'].map((id) => channel(id, 'D', `${id}__me`));
+  const members = channels.map(({ id }) => member(id, 4, 1));
+  jest.spyOn(Client4, 'savePreferences').mockRejectedValue(new Error('No.'));
+  const [, profiles] = await loadSidebarDirectMessagesProfiles(state, channels, members);
+  expect(load.mock.calls).toEqual([[['ben', 'gil']]]);
+  expect(profiles).toMatchObject({
+    data: [{ data: { channelId: 'ben', users: [user('ben')] } }, { data: { channelId: 'gil', users: [] } }],
+  });
+
+  load.mockRejectedValueOnce(new Error('No.'));
+  jest
+    .spyOn(Client4, 'getProfilesInChannel')
+    .mockRejectedValueOnce(new Error('No.'))
+    .mockResolvedValue([user('gil')]);
+  const [, others] = await loadSidebarDirectMessagesProfiles(state, channels, members);
+  expect(others).toMatchObject({ data: [{ data: { channelId: 'gil', users: [user('gil')] } }] });
 });
 
 test('what fails on the way leaves out only itself', async () => {

@@ -75,17 +75,28 @@ async function loadProfilesInChannel(
 }
 
 type ProfileFetch = ReturnType<typeof loadProfilesInChannel>;
-type SidebarUpdate = { preferences: PreferenceRecord[]; fetch?: ProfileFetch };
+type Partner = { channelId: string; userId: string };
+type SidebarUpdate = { preferences: PreferenceRecord[]; fetch?: ProfileFetch; partner?: Partner };
 
 const receivedProfiles = (data: ProfilesInChannel[]) => ({
   type: UserTypes.RECEIVED_BATCHED_PROFILES_IN_CHANNEL,
   data,
 });
 
-async function buildBatchedProfilesAction(fetches: ProfileFetch[]) {
-  if (!fetches.length) return null;
-  const results = await Promise.all(fetches);
-  return receivedProfiles(results.filter((result): result is ProfilesInChannel => 'data' in result));
+/** One request for all: there can be hundreds of them, and what the user looks at would wait behind as many. */
+async function loadPartners(state: StoreState, partners: Partner[]): Promise<Awaited<ProfileFetch>[]> {
+  if (!partners.length) return [];
+  const users = await Client4.getProfilesByIds(partners.map(({ userId }) => userId)).catch(() => null);
+  // One failure would leave all conversations out of the list. Asked for one by one, it leaves out one.
+  if (!users) return Promise.all(partners.map(({ channelId }) => loadProfilesInChannel(state, channelId)));
+  const usersOf = (userId: string) => users.filter(({ id }) => id === userId);
+  return partners.map(({ channelId, userId }) => ({ data: { channelId, users: usersOf(userId) } }));
+}
+
+async function buildBatchedProfilesAction(state: StoreState, partners: Partner[], fetches: ProfileFetch[]) {
+  if (!partners.length && !fetches.length) return null;
+  const results = await Promise.all([loadPartners(state, partners), Promise.all(fetches)]);
+  return receivedProfiles(results.flat().filter((result): result is ProfilesInChannel => 'data' in result));
 }
 
 /** The preferences that show a conversation again. */
@@ -118,7 +129,7 @@ function prepareDirectChannelForSidebar(
   const category = Preferences.CATEGORY_DIRECT_CHANNEL_SHOW;
   return {
     preferences: !isShown && isMentioned ? showAgain(category, currentUserId, otherId, channel.id) : [],
-    fetch: isNeeded ? loadProfilesInChannel(state, channel.id) : undefined,
+    partner: isNeeded ? { channelId: channel.id, userId: otherId } : undefined,
   };
 }
 
@@ -171,7 +182,11 @@ export async function loadSidebarDirectMessagesProfiles(
     actions.push(receivedPreferences(preferences));
   }
 
-  const profiles = await buildBatchedProfilesAction(updates.flatMap(({ fetch }) => fetch ?? []));
+  const profiles = await buildBatchedProfilesAction(
+    state,
+    updates.flatMap(({ partner }) => partner ?? []),
+    updates.flatMap(({ fetch }) => fetch ?? []),
+  );
   if (profiles) {
     actions.push(profiles);
     for (const { id } of profiles.data.flatMap(({ data }) => data.users)) withStatus.add(id);

@@ -25,11 +25,12 @@ import { leftChannel } from '@/entities/channels/received';
 import { getAllChannels, getChannelsInTeam, getMyChannelMember } from '@/entities/channels/selectors';
 import { toServerTime } from '@/entities/general/server-time';
 import { getPosts, getPostsSince, getPostThread } from '@/entities/posts/loading';
+import { getNewestPostTime, getPost, getPostIdsInChannel } from '@/entities/posts/selectors';
 import { loadRolesOf } from '@/entities/roles/actions';
 import { removeUserFromList } from '@/entities/users/helpers';
 import { getUserStatuses } from '@/entities/users/selectors';
 import { getStatusesByIds } from '@/entities/users/statuses';
-import { loadChannelsForTeam, markChannelViewedAndReadOnReconnect } from '@/shell/chat/channel';
+import { isReadingBack, loadChannelsForTeam, markChannelViewedAndReadOnReconnect } from '@/shell/chat/channel';
 import { newestPostsLoaded } from '@/shell/chat/channel-posts';
 import { keepFailed } from '@/shell/chat/drafts';
 import { canViewArchivedChannels } from '@/shell/live/channels';
@@ -99,6 +100,27 @@ function getBoardsInFeed({ entities }: StoreState, feedId: string): string[] {
   return [...new Set(ids.flatMap((id) => posts[id]?.channel_id ?? []))];
 }
 
+/** Whether others have written in the channel since then. */
+const hasNews = (state: StoreState, channelId: string, since: number): boolean =>
+  (getPostIdsInChannel(state, channelId) ?? []).some((id) => {
+    const post = getPost(state, id);
+    return post !== undefined && post.create_at > since && post.user_id !== getCurrentUserId(state);
+  });
+
+/** What came to the open channel during the break is new there, and not what was read before it. */
+const showNews =
+  (channelId: string, seenUntil: number): PlainThunk =>
+  (dispatch, getState) => {
+    // Whoever is further up has not read it yet.
+    if (isReadingBack(channelId)) return;
+    const state = getState();
+    const viewedAt = getMyChannelMember(state, channelId)?.last_viewed_at ?? 0;
+    // On a slow line the channel counts as viewed before that has come.
+    const last_viewed_at = [viewedAt, seenUntil].find((since) => hasNews(state, channelId, since));
+    if (!last_viewed_at) return;
+    dispatch({ type: ChannelTypes.RECEIVED_LAST_VIEWED_AT, data: { channel_id: channelId, last_viewed_at } });
+  };
+
 /** Loads what is on screen; other channels and threads wait until they are opened. */
 const loadMissedPosts = (): PlainThunk<Promise<boolean>> => async (dispatch, getState) => {
   const time = Date.now();
@@ -107,6 +129,7 @@ const loadMissedPosts = (): PlainThunk<Promise<boolean>> => async (dispatch, get
   const feedId = state.views.channel.homeChannelId;
   const rootId = state.entities.posts.selectedPostId;
   const isFeedLoaded = Boolean(state.entities.posts.postsInChannel[feedId]);
+  const seenUntil = getNewestPostTime(state, channelId);
 
   const pages = await Promise.all([
     ...(channelId && getMyChannelMember(state, channelId) ? [dispatch(getPosts(channelId))] : []),
@@ -122,8 +145,11 @@ const loadMissedPosts = (): PlainThunk<Promise<boolean>> => async (dispatch, get
   if (isFeedLoaded) dispatch(newestPostsLoaded(feedId, time));
   if (channelId) {
     dispatch(newestPostsLoaded(channelId, time));
-    // What has just appeared on screen is read, as a new message there would be.
-    if (channelId === getCurrentChannelId(getState())) dispatch(markChannelViewedAndReadOnReconnect(channelId));
+    if (channelId === getCurrentChannelId(getState())) {
+      dispatch(showNews(channelId, seenUntil));
+      // What has just appeared on screen is read, as a new message there would be.
+      dispatch(markChannelViewedAndReadOnReconnect(channelId));
+    }
   }
   return true;
 };

@@ -12,17 +12,17 @@ import { inTurn } from '@/common/in-turn';
 import { getCurrentChannelId, getCurrentTeamId, getCurrentUser, getCurrentUserId, getUsers } from '@/entities/base';
 import { getSubscribedChannels } from '@/entities/channels/actions';
 import { getCountChanges, readActions } from '@/entities/channels/counts';
-import { markChannelAsRead } from '@/entities/channels/read-state';
 import { leftChannel } from '@/entities/channels/received';
 import {
   getAllChannels,
   getChannelMembersInChannels,
   getKnownUsers,
   getMyChannelMember,
+  isManuallyUnread,
 } from '@/entities/channels/selectors';
 import { getConfig } from '@/entities/general/selectors';
 import { isGuest } from '@/entities/users/helpers';
-import { loadChannelsForTeam } from '@/shell/chat/channel';
+import { loadChannelsForTeam, markChannelViewedAndRead } from '@/shell/chat/channel';
 import { keepFailed } from '@/shell/chat/drafts';
 import { fetchChannelAndMyMember } from '@/shell/chat/sidebar';
 import { type EventAction, numberOf, recordOf, textOf } from '@/shell/live/frame';
@@ -217,11 +217,14 @@ export const handleChannelConverted: EventAction = (frame) => (dispatch, getStat
   dispatch({ type: ChannelTypes.RECEIVED_CHANNEL, data: { ...channel, type: General.PRIVATE_CHANNEL } });
 };
 
-/** The user has read the channel on another device. */
-export const handleChannelViewed: EventAction = (frame) => async (dispatch, getState) => {
+/** The user has read the channel, here or on another device. */
+export const handleChannelViewed: EventAction = (frame) => (dispatch, getState) => {
   const state = getState();
   const channelId = textOf(frame, 'channel_id');
-  if (channelId !== getCurrentChannelId(state) && frame.broadcast.user_id === getCurrentUserId(state)) {
-    await dispatch(markChannelAsRead(channelId, undefined, false));
+  // In the open channel only a mark by hand ends with that. What has come below the place where the user reads can be newer
+  // than the report of this page itself, which a slow line holds up.
+  const isNews = channelId !== getCurrentChannelId(state) || isManuallyUnread(state, channelId);
+  if (isNews && frame.broadcast.user_id === getCurrentUserId(state)) {
+    dispatch(markChannelViewedAndRead(channelId, false));
   }
 };

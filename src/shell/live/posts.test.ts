@@ -5,6 +5,7 @@ import type { PostRecord, UserRecord } from '@/client/records';
 import { renewSession } from '@/common/per-session';
 import type { AppStore } from '@/common/store-holder';
 import { EMPTY_POST } from '@/entities/posts/received';
+import { setReadingBack } from '@/shell/chat/channel';
 import { NEW_BULLETIN } from '@/shell/chat/drafts';
 import { handleEvent } from '@/shell/live/events';
 import { toServerEvent } from '@/shell/live/frame';
@@ -155,4 +156,27 @@ test('a mention counts also when its channel changes while the message is on its
   await jest.advanceTimersByTimeAsync(250);
   const { channels, myMembers } = store.getState().entities.channels;
   expect([channels.other?.header, myMembers.other?.mention_count, unread()]).toEqual(['new', 1, [0, 1]]);
+});
+
+test('what the user reads and marks as unread on another device is so here, in the open channel too', async () => {
+  const hear = (event: string, data: object, channel_id: string) =>
+    store.dispatch(handleEvent(toServerEvent({ event, data, broadcast: { user_id: 'me', channel_id } })));
+  for (const id of ['open', 'other']) {
+    for (const msg_count of [4, 2]) await hear('post_unread', { msg_count, mention_count: 0, last_viewed_at: 900 }, id);
+  }
+  await receive('posted', post('1', 'other'));
+  expect(unread()).toEqual([3, 4]);
+
+  for (const channel_id of ['open', 'other']) await hear('channel_viewed', { channel_id }, '');
+  expect(unread()).toEqual([0, 0]);
+  // From here on the next messages are new.
+  expect(store.getState().entities.channels.myMembers.other?.last_viewed_at).toBeGreaterThanOrEqual(1001);
+});
+
+test('a late report of this page reads nothing that has come since, below what the user looks at', async () => {
+  store.dispatch(setReadingBack('open', true));
+  await receive('posted', post('1', 'open'));
+  const viewed = { event: 'channel_viewed', data: { channel_id: 'open' }, broadcast: { user_id: 'me' } };
+  await store.dispatch(handleEvent(toServerEvent(viewed)));
+  expect(unread()).toEqual([1, 0]);
 });

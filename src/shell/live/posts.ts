@@ -257,10 +257,8 @@ export const handlePostDeleted: EventAction = (frame) => (dispatch, getState) =>
 /** The user has marked a post as unread on another device. */
 export const handlePostUnread: EventAction = (frame) => (dispatch, getState) => {
   const state = getState();
-  const { broadcast } = frame;
-  if (isManuallyUnread(state, broadcast.channel_id)) return { data: null };
   const unread = {
-    ...broadcast,
+    ...frame.broadcast,
     msg_count: numberOf(frame, 'msg_count'),
     mention_count: numberOf(frame, 'mention_count'),
     last_viewed_at: numberOf(frame, 'last_viewed_at'),

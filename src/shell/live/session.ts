@@ -19,7 +19,8 @@ import type {
   UserRecord,
 } from '@/client/records';
 import { EventEmitter } from '@/common/events';
-import { getCurrentTeamId, getCurrentUser, getCurrentUserId, getTeams } from '@/entities/base';
+import { getCurrentChannelId, getCurrentTeamId, getCurrentUser, getCurrentUserId, getTeams } from '@/entities/base';
+import { getAllChannels } from '@/entities/channels/selectors';
 import { getPost } from '@/entities/posts/loading';
 import { getPost as selectPost } from '@/entities/posts/selectors';
 import { withoutUnderway } from '@/entities/preferences/actions';
@@ -86,10 +87,16 @@ export const handleLeaveTeam: EventAction = (frame) => (dispatch, getState) => {
   const teamId = textOf(frame, 'team_id');
   const team = getTeams(state)[teamId];
   if (textOf(frame, 'user_id') !== getCurrentUserId(state) || !team) return;
+  const open = getAllChannels(state)[getCurrentChannelId(state)];
   const hidden = isGuest(getCurrentUser(state)) ? notVisibleUsersActions(state) : [];
   dispatch(batchActions([{ type: TeamTypes.LEAVE_TEAM, data: team }, ...hidden], 'BATCH_WS_LEAVE_TEAM'));
   void dispatch(selectOwnCompany());
   if (teamId === getCurrentTeamId(state)) EventEmitter.emit('leave_team');
+  else if (open?.team_id === teamId) {
+    // Its channels are gone without a word about each.
+    const lost = { id: open.id, name: open.display_name, isArchived: false };
+    EventEmitter.emit('switch_to_default_channel', getCurrentTeamId(state), lost);
+  }
 };
 
 // --- Users ---

@@ -13,6 +13,7 @@ import { completeState } from '@/store/root-reducer';
 
 let mockIcons: Promise<void> = Promise.resolve();
 jest.mock('@/platform/icons', () => ({
+  keepLoadingIconSet: async () => {},
   getImageSource: async () => {
     await mockIcons;
     return { uri: '', width: 1, height: 1, scale: 1 };

@@ -11,7 +11,7 @@ import { t } from '@/i18n/t';
 import { alert } from '@/platform/alert';
 import { PlatformError } from '@/platform/common';
 import { isAndroid } from '@/platform/device';
-import { getImageSource } from '@/platform/icons';
+import { getImageSource, keepLoadingIconSet } from '@/platform/icons';
 import { dismiss as dismissKeyboard } from '@/platform/keyboard';
 import * as host from '@/platform/navigation';
 import type { Button, Component, Options } from '@/platform/navigation/types';
@@ -149,13 +149,22 @@ function tabTopBar(id: string, passProps: TabProps, theme: Theme): Options['topB
   }
 }
 
+const drawTabIcons = (color: string) => Promise.all(TABS.map(({ icon }) => getImageSource('ambrell', icon, 24, color)));
+
+/** Tabs that opened while the line was broken off are empty until then. */
+async function drawMissingTabIcons(color: string): Promise<void> {
+  await keepLoadingIconSet('ambrell');
+  const icons = await drawTabIcons(color);
+  for (const [index, { id }] of TABS.entries()) host.mergeOptions(id, { bottomTab: { icon: icons[index] } });
+}
+
 /** Opens the four tabs. What is passed reaches each of them. */
 export async function resetToChannel(passProps: object = {}): Promise<void> {
   roots += 1;
   const own = roots;
   const theme = currentTheme();
   const { layoutTop, layoutDivider, textDisabled, primaryMain } = theme.colors;
-  const icons = await Promise.all(TABS.map(({ icon }) => getImageSource('ambrell', icon, 24, layoutDivider)));
+  const icons = await drawTabIcons(layoutDivider);
   if (own !== roots) return;
 
   const children = TABS.map((tab, index) => {
@@ -182,7 +191,9 @@ export async function resetToChannel(passProps: object = {}): Promise<void> {
     return { stack: [{ id, name, passProps: tabProps, options }] };
   });
   const opening = setRoot({ bottomTabs: { id: BOTTOM_TAB, children } });
-  setNotificationBadge(getStore().getState().entities.notifications.unreadCount > 0);
+  const { notifications, seenUntil } = getStore().getState().entities.notifications;
+  setNotificationBadge(Object.values(notifications).some((one) => !one.is_read && one.create_at > seenUntil));
+  void drawMissingTabIcons(layoutDivider);
   await opening;
 }
 

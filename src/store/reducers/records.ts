@@ -48,5 +48,5 @@ export function omitInner<T>(maps: Dict<Dict<T>>, outer: string, inner: string):
 
 /** A count after a change. The server leaves out counts that it does not know. */
 export function addTo(count: number | undefined, amount: number): number {
-  return Math.max(0, (count ?? 0) + amount);
+  return Math.max(0, (count || 0) + (amount || 0));
 }

@@ -26,10 +26,15 @@ const list = keyReducer<List>(
   },
 );
 
+const seen = keyReducer<number>(0, {
+  [NotificationTypes.SEEN_NOTIFICATIONS]: (_, { data }) => data,
+  [UserTypes.LOGOUT_SUCCESS]: 'initial',
+});
+
 /** Counts the unread ones, and shows the dot for one that was not unread before. With the last one the dot goes. */
 function countUnread(next: List, before: List = {}): number {
   const unread = Object.values(next).filter(({ is_read }) => !is_read);
-  const isNews = ({ id }: ActivityNotification) => before[id]?.is_read !== false;
+  const isNews = ({ id }: ActivityNotification) => !before[id] || before[id].is_read;
   if (unread.some(isNews)) showBadge(true);
   else if (!unread.length && Object.values(before).some(({ is_read }) => !is_read)) showBadge(false);
   return unread.length;
@@ -40,5 +45,6 @@ export const notifications: Reducer<NotificationsState, Partial<NotificationsSta
   const before = state?.notifications;
   const next = list(before, action);
   const unreadCount = before === next ? state?.unreadCount : countUnread(next, before);
-  return keepSame<NotificationsState>(state, { notifications: next, unreadCount: unreadCount ?? 0 });
+  const seenUntil = seen(state?.seenUntil, action);
+  return keepSame<NotificationsState>(state, { notifications: next, unreadCount: unreadCount ?? 0, seenUntil });
 };

@@ -57,8 +57,8 @@ export const myMembers = keyReducer<Members>(
       data.reduce(
         (next, unread) =>
           merge(next, unread.team_id, {
-            msg_count: Math.max(0, unread.msg_count),
-            mention_count: Math.max(0, unread.mention_count),
+            msg_count: Math.max(0, unread.msg_count || 0),
+            mention_count: Math.max(0, unread.mention_count || 0),
           }),
         state,
       ),

@@ -70,6 +70,7 @@ export const channel = combine<ChannelViewState>({
       [ChannelTypes.SELECT_CHANNEL]: (state, { data, extra }) =>
         extra?.member ? put(state, data, extra.member.last_viewed_at) : state,
       [ChannelTypes.POST_UNREAD_SUCCESS]: (state, { data }) => put(state, data.channelId, data.lastViewedAt),
+      [ChannelTypes.RECEIVED_LAST_VIEWED_AT]: (state, { data }) => put(state, data.channel_id, data.last_viewed_at),
     },
   ),
   keepChannelIdAsUnread: keyReducer<KeptUnread>(null, {

@@ -6,7 +6,7 @@ import { draftFiles, editDraft, openDraft } from '@/store/reducers/views/drafts'
 import type { DraftEntry, ThreadViewState } from '@/store/state';
 
 export const thread = combine<ThreadViewState>({
-  /** By root post. */
+  /** By root post, or by a key of `shell/chat/drafts.ts` for what is written elsewhere. */
   drafts: keyReducer<Dict<DraftEntry>>(
     {},
     {

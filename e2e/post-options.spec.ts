@@ -4,7 +4,7 @@ import { bulletins } from '../server/seed/texts';
 import type { PostRecord } from '../src/client/records';
 import english from '../src/i18n/catalogues/en.json';
 import { expect, test } from './fixtures';
-import { openChannel, seen, signIn, write } from './helpers';
+import { expectStored, openChannel, seen, signIn, write } from './helpers';
 
 const post = (page: Page, text: string): Locator => seen(page, 'post').filter({ hasText: text }).first();
 
@@ -117,6 +117,25 @@ test('an edited message keeps its new text when the server refuses it, and gets 
   await expect(post(app, 'Lunch at noon').getByTestId('reaction-pizza')).toBeVisible();
 });
 
+test('a phone that throws the page away takes no new words of a message along', async ({ app }) => {
+  await signIn(app);
+  await openChannel(app, 'General');
+  await write(app, 'Lunch at noon');
+  await expect(post(app, 'Lunch at noon')).toBeVisible();
+  const message = seen(app, 'edit-message');
+  await choose(app, 'Lunch at noon', 'edit');
+  await message.fill('Lunch at one');
+  await expectStored(app, 'Lunch at one');
+  await app.reload();
+  await openChannel(app, 'General');
+  await choose(app, 'Lunch at noon', 'edit');
+  await expect(message).toHaveValue('Lunch at one');
+  // Whoever closes it does not want them any more.
+  await seen(app, 'button-close-edit-post').click();
+  await choose(app, 'Lunch at noon', 'edit');
+  await expect(message).toHaveValue('Lunch at noon');
+});
+
 test('a report that did not arrive can be sent again', async ({ app, server }) => {
   await signIn(app);
   await openChannel(app, 'General');
@@ -192,4 +211,22 @@ test('a double click on what opens a sheet chooses nothing in it', async ({ app 
   // The sheet still waits for a choice.
   await seen(app, 'post-option-block').click();
   await expect(app.getByText(english['post_body.blocked'].replace('{count}', '1')).first()).toBeVisible();
+});
+
+test('the sheet of a message stays in its place when a question above it is answered', async ({ app }) => {
+  await signIn(app);
+  await openChannel(app, 'Random');
+  await write(app, 'Not meant for you');
+  // On a Mac some browsers give no button the focus that is pressed.
+  await app.evaluate(() => addEventListener('mousedown', (event) => event.preventDefault(), true));
+  await post(app, 'Not meant for you').click({ button: 'right' });
+  const option = seen(app, 'post-option-delete');
+  await expect(option).toBeInViewport({ ratio: 1 });
+  await option.click();
+  const cancel = app.getByTestId('alert-button-0');
+  await expect(cancel).toBeVisible();
+  const place = await option.boundingBox();
+  await cancel.click();
+  await expect(app.getByRole('dialog')).toBeFocused();
+  await expect.poll(() => option.boundingBox()).toEqual(place);
 });

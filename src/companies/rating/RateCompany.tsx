@@ -1,10 +1,11 @@
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { useDispatch, useSelector, useStore } from 'react-redux';
 import { RATING_CRITERIA } from '@/board/ratings/ratings';
 import type { Dispatch } from '@/client/actions/types';
 import { Client4 } from '@/client/client4';
 import { General } from '@/client/constants/general';
+import { ViewTypes } from '@/client/constants/views';
 import type { Votes } from '@/client/records';
 import { isRefused, toError } from '@/common/errors';
 import { useOneTask } from '@/common/useOneTask';
@@ -15,9 +16,11 @@ import { getCurrentUserId } from '@/entities/base';
 import { getTheme } from '@/entities/preferences/selectors';
 import { getRatedCompanyTeams } from '@/entities/teams/loading';
 import { dismiss, KeyboardScrollView } from '@/platform/keyboard';
+import { getReviewKey } from '@/shell/chat/drafts';
+import { getThreadDraft } from '@/shell/chat/selectors';
 import { flashMessage, popTo } from '@/shell/navigation/navigation';
 import { notePlace } from '@/shell/navigation/place';
-import { unsentReviews } from '@/shell/session/lost-session';
+import type { StoreState } from '@/store/state';
 import { useErrorFlash } from '@/ui/flash/useErrorFlash';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
 import { StepProgressBar } from '@/ui/forms/StepProgressBar';
@@ -37,6 +40,7 @@ export type RateCompanyProps = {
   formerEmployeeForm?: FormerEmployeeAnswers;
 };
 
+const EMPTY: ReviewTexts = { title: '', description: '' };
 const REVIEW_STEP = RATING_CRITERIA.length + 1;
 const { WARN, SUCCESS } = General.FEEDBACK_TYPES;
 
@@ -49,14 +53,21 @@ export function RateCompany(props: RateCompanyProps) {
   const userId = useSelector(getCurrentUserId);
   const [currentStep, setCurrentStep] = useState(1);
   const [votes, setVotes] = useState<Votes>();
-  const [review, setReview] = useState(() => unsentReviews.current.get(teamId) ?? { title: '', description: '' });
+  const store = useStore<StoreState>();
+  const rootId = getReviewKey(teamId);
+  const [review, setReview] = useState(() => {
+    const { draft, bulletin } = getThreadDraft(store.getState(), rootId);
+    return { title: bulletin?.title ?? '', description: draft };
+  });
   const [isLoading, run] = useOneTask();
   const { frame, focusTop } = useQuestionFrame();
   useAskBeforeLeaving(Boolean(review.title || review.description));
   useKeepChanges(componentId, currentStep > 1);
 
+  const keep = ({ title, description }: ReviewTexts) =>
+    dispatch({ type: ViewTypes.COMMENT_DRAFT_CHANGED, rootId, draft: description, bulletin: { title } });
   const edit = (texts: ReviewTexts) => {
-    unsentReviews.current.set(teamId, texts);
+    keep(texts);
     setReview(texts);
   };
 
@@ -83,11 +94,11 @@ export function RateCompany(props: RateCompanyProps) {
         if (isRefused(error)) {
           onSubmitRateAndReview?.();
           const { data: rated } = await dispatch(getRatedCompanyTeams(userId));
-          if (rated?.includes(teamId)) unsentReviews.current.delete(teamId);
+          if (rated?.includes(teamId)) keep(EMPTY);
         }
         return;
       }
-      unsentReviews.current.delete(teamId);
+      keep(EMPTY);
       void dispatch(getRatedCompanyTeams(userId));
       flashMessage(SUCCESS, '', '', 'mobile.flash_message.yess');
       if (!place.isLeft()) await popTo(rootComponentId);

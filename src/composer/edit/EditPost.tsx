@@ -1,10 +1,12 @@
 import { useEffect, useRef, useState } from 'react';
 import { type TextInput, useWindowDimensions, View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { useDispatch, useSelector, useStore } from 'react-redux';
 import type { Dispatch } from '@/client/actions/types';
 import type { PostRecord } from '@/client/records';
 import type { ActionError } from '@/common/errors';
 import { useOneTask } from '@/common/useOneTask';
+import { useSteady } from '@/common/useSteady';
+import { handleCommentDraftChanged } from '@/composer/draft-actions';
 import { Autocomplete } from '@/composer/suggestions/Autocomplete';
 import { AUTOCOMPLETE_MAX_HEIGHT } from '@/composer/suggestions/height';
 import { editPost } from '@/entities/posts/actions';
@@ -13,7 +15,9 @@ import { useIntl } from '@/i18n/IntlProvider';
 import type { IconImage } from '@/platform/icons/types';
 import { KeyboardBar } from '@/platform/keyboard';
 import { findCursor, useCursor } from '@/platform/keyboard/useCursor';
-import { unsavedEdits } from '@/shell/session/lost-session';
+import { getEditKey } from '@/shell/chat/drafts';
+import { getThreadDraft } from '@/shell/chat/selectors';
+import type { StoreState } from '@/store/state';
 import { ErrorText } from '@/ui/forms/ErrorText';
 import { TextInputWithLocalizedPlaceholder } from '@/ui/forms/TextInputWithLocalizedPlaceholder';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
@@ -38,7 +42,10 @@ export function EditPost({ componentId, post, closeButton }: EditPostProps) {
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
   const { height } = useWindowDimensions();
-  const [message, setMessage] = useState(post.message);
+  const store = useStore<StoreState>();
+  const rootId = getEditKey(post);
+  // A phone throws the page away while one looks something up elsewhere.
+  const [message, setMessage] = useState(() => getThreadDraft(store.getState(), rootId).draft || post.message);
   const [cursorPosition, setCursorPosition] = useState(0);
   const [error, setError] = useState<ActionError | null>(null);
   const [editing, run] = useOneTask();
@@ -60,11 +67,9 @@ export function EditPost({ componentId, post, closeButton }: EditPostProps) {
   useNavigatorStyles(componentId, theme);
   const isChanged = message !== post.message;
   useKeepChanges(componentId, isChanged);
-  useEffect(() => {
-    const edits = unsavedEdits.current;
-    if (isChanged) edits.set(post.id, message);
-    return () => void edits.delete(post.id);
-  }, [isChanged, post.id, message]);
+  const keep = useSteady((draft: string) => dispatch(handleCommentDraftChanged({ channelId: '', rootId }, draft)));
+  useEffect(() => void keep(isChanged ? message : ''), [keep, isChanged, message]);
+  useEffect(() => () => void keep(''), [keep]);
   useTopBarButtons(componentId, {
     left: useCloseButton('close-edit-post', closeButton),
     right: {
@@ -128,6 +133,8 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
   screen: { flex: 1, backgroundColor: colors.layoutBottom },
   error: { paddingHorizontal: 12, paddingVertical: 8 },
   input: {
+    // What is written at its end would lie under the phone's keyboard.
+    flexShrink: 1,
     backgroundColor: colors.layoutTop,
     color: colors.textHighlighted,
     fontSize: 14,

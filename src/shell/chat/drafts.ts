@@ -1,11 +1,18 @@
 import type { StoreAction } from '@/client/actions/types';
 import { ViewTypes } from '@/client/constants/views';
+import type { PostRecord } from '@/client/records';
 import { getAllPosts } from '@/entities/posts/selectors';
 import { getDraft } from '@/shell/chat/selectors';
 import type { DraftFile, DraftPlace, StoreState } from '@/store/state';
 
 /** A bulletin has no channel before its topic is chosen, so its draft stands among those of the threads. */
 export const NEW_BULLETIN = 'new-bulletin';
+
+/** So do the new words of a message that is being changed. Once it has been changed elsewhere they are out of date. */
+export const getEditKey = ({ id, edit_at }: PostRecord): string => `edit-${id}-${edit_at}`;
+
+/** And what was written about a company and not sent yet. */
+export const getReviewKey = (teamId: string): string => `review-${teamId}`;
 
 /** Puts words and files in place of what a draft holds. Without any it is emptied. */
 export const setDraft = (place: DraftPlace, draft = '', files: DraftFile[] = []): StoreAction => ({

@@ -1,4 +1,5 @@
-import { confirmSignOut, unsavedEdits, unsentReviews } from '@/shell/session/lost-session';
+import { getReviewKey } from '@/shell/chat/drafts';
+import { confirmSignOut } from '@/shell/session/lost-session';
 import { completeState } from '@/store/root-reducer';
 
 const mockAlert = jest.fn();
@@ -8,9 +9,10 @@ test('what was written beside messages is shown before a sign-out takes it away'
   expect(await confirmSignOut()(jest.fn(), () => completeState({}))).toBe(true);
   const files = [{ clientId: 'a', localPath: '', name: 'plan.pdf' }];
   const drafts = { general: { draft: '', cursorPosition: 0, files } };
-  const state = completeState({ views: { channel: { drafts } } });
-  unsentReviews.current.set('oskelle', { title: 'Loud but fun', description: '' });
-  unsavedEdits.current.set('plan', 'At noon, not at nine');
+  const review = { draft: '', cursorPosition: 0, files: [], bulletin: { title: 'Loud but fun' } };
+  const edit = { draft: 'At noon, not at nine', cursorPosition: 0, files: [] };
+  const beside = { [getReviewKey('oskelle')]: review, 'edit-plan-0': edit };
+  const state = completeState({ views: { channel: { drafts }, thread: { drafts: beside } } });
   void confirmSignOut()(jest.fn(), () => state);
   await Promise.resolve();
   await Promise.resolve();

@@ -1,6 +1,5 @@
 import type { GetState, PlainThunk } from '@/client/actions/types';
 import { toError } from '@/common/errors';
-import { perSession } from '@/common/per-session';
 import { StoreHolder } from '@/common/store-holder';
 import { getErrorText } from '@/i18n/errors';
 import type { MessageId } from '@/i18n/formatter';
@@ -11,12 +10,6 @@ import { getCurrentLocale } from '@/shell/device/locale';
 import { getWritten } from '@/store/persistence/written';
 import type { StoreState } from '@/store/state';
 
-/** What was written about each company and not sent yet, by the id of its team. */
-export const unsentReviews = perSession(() => new Map<string, { title: string; description: string }>());
-
-/** The new words of messages that are being changed, by the id of the message. */
-export const unsavedEdits = perSession(() => new Map<string, string>());
-
 /** What the person has written and the server has not got, as one text, with the names of its files. */
 function getWrittenText(state: StoreState): string {
   const { unsent, drafts, replies } = getWritten(state);
@@ -25,8 +18,6 @@ function getWrittenText(state: StoreState): string {
   const texts = [
     ...posts.map(({ title, message }) => [title, message]),
     ...entries.map(({ bulletin, draft, files }) => [bulletin?.title, draft, ...(files ?? []).map(({ name }) => name)]),
-    ...[...unsentReviews.current.values()].map(({ title, description }) => [title, description]),
-    ...[...unsavedEdits.current.values()].map((message) => [message]),
   ];
   return texts.flatMap((parts) => parts.filter((part) => part?.trim()).join('\n') || []).join('\n\n');
 }

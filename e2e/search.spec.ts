@@ -50,6 +50,11 @@ test('one search finds companies, topics and bulletins, and keeps its place', as
   await seen(app, 'post-list-retry').click();
   await expect(seen(app, 'post-list-retry')).toHaveCount(0);
 
+  // Back ends the search, and leaves what has been typed since.
+  await field.fill('tarnvik freight');
+  await app.goBack();
+  await expect(field).toHaveValue('tarnvik freight');
+
   await seen(app, 'search-clear').click();
   await expect(seen(app, 'recent-search')).toContainText(['pay', '#nothing', 'tarnvik']);
   await seen(app, 'recent-search-remove').first().click();

@@ -73,7 +73,13 @@ export function Affiliation({ author, theme, containerStyle }: Place & { author:
   return null;
 }
 
+const SHORT_NAME = 12;
+
+/** Of a short name beside a long company or occupation little more than the first letter would be left. */
+export const keepShortName = (name: string) => name.length <= SHORT_NAME && styles.whole;
+
 const styles = StyleSheet.create({
+  whole: { flexShrink: 0 },
   row: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 },
   badge: { marginLeft: 4, alignItems: 'center', justifyContent: 'center' },
   check: { position: 'absolute' },

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Image, useWindowDimensions, View } from 'react-native';
+import { Image, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Client4 } from '@/client/client4';
 import { usePreventDoubleTap } from '@/common/timing';
@@ -34,7 +34,7 @@ export function JobBoard({ componentId }: { componentId: string }) {
   const goToAllJobsScreen = usePreventDoubleTap(() => void openWebPage(getJobsPage()));
   return (
     <BackgroundContainer>
-      <View style={[formColumn, { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 24, gap: 8 }]}>
+      <ScrollView contentContainerStyle={[formColumn, styles.content]}>
         <FormattedText id="mobile.company.job_board.coming_soon" style={[headerV3, { textAlign: 'center' }]} />
         {hasJobs && (
           <FormattedText
@@ -42,13 +42,19 @@ export function JobBoard({ componentId }: { componentId: string }) {
             style={[subheaderV2, { textAlign: 'center' }]}
           />
         )}
-        <Image source={PICTURE} resizeMode="contain" style={{ width: width - 48, maxWidth: '100%', height: 272 }} />
+        <Image source={PICTURE} resizeMode="contain" style={[styles.picture, { width: width - 48 }]} />
         {hasJobs && (
           <View style={{ alignSelf: 'stretch' }}>
             <Button id="mobile.company.job_board.browse_job" theme={theme} onPress={goToAllJobsScreen} />
           </View>
         )}
-      </View>
+      </ScrollView>
     </BackgroundContainer>
   );
 }
+
+const styles = StyleSheet.create({
+  content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: 24, gap: 8 },
+  // Takes what room there is, so that the button below is seen on small phones and on those held sideways.
+  picture: { maxWidth: '100%', flexGrow: 1, flexBasis: 80, maxHeight: 272 },
+});

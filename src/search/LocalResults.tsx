@@ -10,10 +10,15 @@ import { EmptyStatePlaceholder, PLACEHOLDER_TYPE } from '@/ui/placeholders/Empty
 import { Loading } from '@/ui/placeholders/Loading';
 import { PostListRetry } from '@/ui/placeholders/PostListRetry';
 
-type CompanyResultsProps = { companies?: LocalResults['companies']; term: string; retry: () => void };
+type ResultsProps = {
+  term: string;
+  /** Nothing was found here, but posts were: the pictures would push them out of sight. */
+  isBrief: boolean;
+};
+type CompanyResultsProps = ResultsProps & { companies?: LocalResults['companies']; retry: () => void };
 
 /** The companies that were found, and before a search some to look at. */
-export function CompanyResults({ companies, term, retry }: CompanyResultsProps) {
+export function CompanyResults({ companies, term, isBrief, retry }: CompanyResultsProps) {
   const theme = useSelector(getTheme);
   if (!companies) {
     return (
@@ -25,7 +30,9 @@ export function CompanyResults({ companies, term, retry }: CompanyResultsProps) 
   }
   if (companies === 'loading') return <Loading color={theme.colors.textHighlighted} />;
   if (companies === 'failed') return <PostListRetry retry={retry} theme={theme} />;
-  if (!companies.length) return <EmptyStatePlaceholder type={PLACEHOLDER_TYPE.COMPANY} keyword={term} />;
+  if (!companies.length) {
+    return <EmptyStatePlaceholder type={PLACEHOLDER_TYPE.COMPANY} keyword={term} withPicture={!isBrief} />;
+  }
   return (
     <>
       {companies.map((company) => (
@@ -40,7 +47,7 @@ export function CompanyResults({ companies, term, retry }: CompanyResultsProps) 
 }
 
 /** The same for topics. */
-export function TopicResults({ topicIds, term }: { topicIds?: LocalResults['topicIds']; term: string }) {
+export function TopicResults({ topicIds, term, isBrief }: ResultsProps & { topicIds?: LocalResults['topicIds'] }) {
   if (!topicIds) {
     return (
       <>
@@ -49,7 +56,9 @@ export function TopicResults({ topicIds, term }: { topicIds?: LocalResults['topi
       </>
     );
   }
-  if (!topicIds.length) return <EmptyStatePlaceholder type={PLACEHOLDER_TYPE.TOPIC} keyword={term} />;
+  if (!topicIds.length) {
+    return <EmptyStatePlaceholder type={PLACEHOLDER_TYPE.TOPIC} keyword={term} withPicture={!isBrief} />;
+  }
   return (
     <>
       {topicIds.map((id) => (

@@ -13,7 +13,7 @@ import { useIsCovered, useScreen } from '@/platform/navigation';
 import { noteBackButton } from '@/platform/navigation/quick-taps';
 import { SearchResults, type SearchResultsHandle } from '@/search/SearchResults';
 import { useSearch } from '@/search/useSearch';
-import { isLandscape } from '@/shell/device/device';
+import { getDimensions, isLandscape } from '@/shell/device/device';
 import { dismissModal } from '@/shell/navigation/navigation';
 import { BackgroundContainer } from '@/ui/forms/BackgroundContainer';
 import { SearchBar, type SearchBarHandle } from '@/ui/forms/SearchBar';
@@ -22,6 +22,7 @@ import { readingColumn } from '@/ui/layout/columns';
 import { paddingHorizontal } from '@/ui/layout/insets';
 import { KeyboardLayout } from '@/ui/layout/KeyboardLayout';
 import { ThemedStatusBar } from '@/ui/layout/ThemedStatusBar';
+import { useBackPress } from '@/ui/screens/useBackPress';
 import { getKeyboardAppearanceFromTheme, makeStyleSheetFromTheme, useNavigatorStyles } from '@/ui/theme/theme';
 import { isOnButton } from '@/ui/touch/focus';
 import { Touchable } from '@/ui/touch/Touchable';
@@ -75,8 +76,15 @@ export function Search({ componentId, initialValue }: SearchProps) {
   useNavigatorStyles(componentId, theme);
   useScreen({ navigationButtonPressed: ({ buttonId }) => void (buttonId === 'backPress' && dismissModal()) });
   useEffect(() => () => clearTimeout(settling.current), []);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the keyboard would hide all when the device is turned
-  useEffect(() => bar.current?.blur(), [isWide]);
+  // The keyboard would hide all when the device is turned. In the browser it leaves a small phone's window wider than high
+  // too, but as wide as before.
+  const { deviceWidth } = useSelector(getDimensions);
+  const before = useRef({ isWide, deviceWidth });
+  useEffect(() => {
+    const last = before.current;
+    before.current = { isWide, deviceWidth };
+    if (isWide !== last.isWide && deviceWidth !== last.deviceWidth) bar.current?.blur();
+  }, [isWide, deviceWidth]);
 
   const changeText = (text: string, moveCursor?: boolean) => {
     clearTimeout(settling.current);
@@ -91,6 +99,13 @@ export function Search({ componentId, initialValue }: SearchProps) {
   const cancelSearch = usePreventDoubleTap(() => {
     changeText('');
     if (isOverScreen) void dismissModal();
+  });
+  // Back leads from what was found to where one searches, and leaves the app only from there.
+  useBackPress(componentId, !isOverScreen && searchedTerm !== '', (byKey) => {
+    if (byKey) return;
+    changeText('');
+    // Without results the text has been changed since the search, and is not what was found.
+    if (!results) changeText(value);
   });
   const searchFor = usePreventDoubleTap((terms: string, isOrSearch?: boolean) => {
     dismiss();

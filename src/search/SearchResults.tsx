@@ -80,6 +80,7 @@ export function SearchResults({ term, found, onSearch, retryCompanies, retryPost
     [dispatch],
   );
 
+  const hasOnlyPosts = postRows[0]?.kind === 'post' && found?.companies.length === 0 && found.topicIds.length === 0;
   const renderRow = ({ item }: { item: Row }) => {
     switch (item.kind) {
       case 'recent':
@@ -91,9 +92,11 @@ export function SearchResults({ term, found, onSearch, retryCompanies, retryPost
           />
         );
       case 'companies':
-        return <CompanyResults companies={found?.companies} term={term} retry={retryCompanies} />;
+        return (
+          <CompanyResults companies={found?.companies} term={term} isBrief={hasOnlyPosts} retry={retryCompanies} />
+        );
       case 'topics':
-        return <TopicResults topicIds={found?.topicIds} term={term} />;
+        return <TopicResults topicIds={found?.topicIds} term={term} isBrief={hasOnlyPosts} />;
       case 'searching':
         return (
           <View style={styles.lower}>
@@ -149,7 +152,7 @@ export function SearchResults({ term, found, onSearch, retryCompanies, retryPost
         renderSectionHeader={({ section: { title } }) => (title ? <SectionTitle id={title} /> : null)}
         ListFooterComponent={<View style={styles.footer}>{isGettingMore && <Loading color={textHighlighted} />}</View>}
         contentContainerStyle={readingColumn}
-        keyboardDismissMode="interactive"
+        keyboardDismissMode="on-drag"
         keyboardShouldPersistTaps="handled"
         stickySectionHeadersEnabled
         onScroll={onScroll}

@@ -1,4 +1,5 @@
 import { createIdsSelector } from '@/common/selectors';
+import { isArchivedChannel } from '@/entities/channels/helpers';
 import { filterPostIds } from '@/entities/channels/selectors';
 import { getConfig } from '@/entities/general/selectors';
 import { isDateLine } from '@/posts/list/row-ids';
@@ -15,7 +16,7 @@ export const showsArchivedChannels = (state: StoreState): boolean =>
 /** The posts that were found, in the server's order, without those that are not to be seen. */
 export const makeGetFoundPostIds = () => {
   const getRows = makePreparePostIdsForSearchPosts();
-  const getArchived = filterPostIds((channel) => channel.delete_at !== 0);
+  const getArchived = filterPostIds(isArchivedChannel);
   return createIdsSelector(
     [
       (state: StoreState) => getRows(state, getResults(state)),

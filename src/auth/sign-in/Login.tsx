@@ -112,6 +112,9 @@ export function Login({ email = '', hasTopBar }: LoginProps) {
     () => void goToScreen('ForgotPassword', '', { email: typedEmail, onReset: handlePasswordReset }),
   );
 
+  // A company's directory has names of its own, and some servers take no addresses at all.
+  const takesNames = config.EnableLdap === 'true' || config.EnableSignInWithEmail === 'false';
+  const isComplete = takesNames ? loginId !== '' : isEmail(loginId);
   const canResetPassword = config.EnableSignInWithEmail === 'true' || config.EnableSignInWithUsername === 'true';
 
   return (
@@ -143,7 +146,7 @@ export function Login({ email = '', hasTopBar }: LoginProps) {
         <Button
           id="mobile.routes.login.log_me_in"
           theme={theme}
-          disabled={!isEmail(loginId) || !password}
+          disabled={!isComplete || !password}
           loading={busy}
           onPress={preSignIn}
         />

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { Affiliation } from '@/board/Affiliation';
+import { Affiliation, keepShortName } from '@/board/Affiliation';
 import type { BulletinPostBinding } from '@/board/card/useBulletinPostBinding';
 import { openTopicPage } from '@/board/open-pages';
 import { RelativeTime } from '@/board/RelativeTime';
@@ -132,7 +132,7 @@ function AuthorLine({ binding, theme, showUserProfile }: Omit<HeaderProps, 'chil
   const hasAffiliation = !isBlocked && (binding.isVerifiedUser ? binding.userTeamName : binding.occupationName) !== '';
   return (
     <View style={style.line}>
-      {!showUserProfile && <Username binding={binding} style={bulletinUsername} />}
+      {!showUserProfile && <Username binding={binding} style={[bulletinUsername, keepShortName(displayName)]} />}
       {hasAffiliation && (
         <Affiliation author={binding} theme={theme} containerStyle={!showUserProfile && style.afterName} />
       )}

@@ -1,7 +1,7 @@
 import { memo, useEffect, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { shallowEqual, useDispatch, useSelector } from 'react-redux';
-import { Affiliation } from '@/board/Affiliation';
+import { Affiliation, keepShortName } from '@/board/Affiliation';
 import { showBulletinOptions } from '@/board/bulletin-options';
 import { readAuthor } from '@/board/card/useBulletinPostBinding';
 import { RelativeTime } from '@/board/RelativeTime';
@@ -13,6 +13,7 @@ import { isPostEphemeral, isPostFlagged } from '@/entities/posts/helpers';
 import { getPost } from '@/entities/posts/selectors';
 import { isUserBlocked } from '@/entities/preferences/helpers';
 import { getMyPreferences, getTheme } from '@/entities/preferences/selectors';
+import { getUser } from '@/entities/users/selectors';
 import { Text } from '@/platform/text';
 import { showRetrySheet } from '@/posts/post-sheets';
 import { PostPreHeader } from '@/posts/row/PostPreHeader';
@@ -30,7 +31,7 @@ export type BulletinCommentCardProps = {
   highlight?: boolean;
   onHighlighted?: () => void;
   onPermalinkPress?: (postId: string, teamName: string) => void;
-  /** Called with the name of the comment's author. */
+  /** Called with the name by which the comment's author is mentioned. */
   onReplyComment?: (name: string) => void;
 };
 
@@ -41,6 +42,7 @@ function useCommentBinding(postId: string) {
     const preferences = getMyPreferences(state);
     return {
       ...readAuthor(state, post),
+      username: getUser(state, post.user_id)?.username,
       post,
       isFlagged: isPostFlagged(post.id, preferences),
       isBlocked: isUserBlocked(post.user_id, preferences),
@@ -57,7 +59,7 @@ export const BulletinCommentCard = memo(function BulletinCommentCard(props: Bull
 type CardProps = BulletinCommentCardProps & { binding: NonNullable<ReturnType<typeof useCommentBinding>> };
 
 function Card({ binding, isLastPost, highlight, onHighlighted, onPermalinkPress, onReplyComment }: CardProps) {
-  const { post, displayName, isBlocked, isFlagged } = binding;
+  const { post, displayName, username = displayName, isBlocked, isFlagged } = binding;
   const dispatch = useDispatch<Dispatch>();
   const theme = useSelector(getTheme);
   const style = getStyleSheet(theme);
@@ -76,7 +78,7 @@ function Card({ binding, isLastPost, highlight, onHighlighted, onPermalinkPress,
         <PostPreHeader isFlagged={isFlagged} isBlocked={isBlocked} isPinned={post.is_pinned} />
         <View style={style.content}>
           <View style={style.author}>
-            <Text numberOfLines={1} style={style.name}>
+            <Text numberOfLines={1} style={[style.name, keepShortName(displayName)]}>
               {displayName}
             </Text>
             <Affiliation author={binding} theme={theme} containerStyle={style.affiliation} />
@@ -89,7 +91,7 @@ function Card({ binding, isLastPost, highlight, onHighlighted, onPermalinkPress,
             isLastPost={isLastPost}
             onPress={touch.onPress}
             onPermalinkPress={onPermalinkPress}
-            onPressReply={() => onReplyComment?.(displayName)}
+            onPressReply={() => onReplyComment?.(username)}
             onFailedPostPress={() => dispatch(showRetrySheet(post))}
             onOptionsPress={openOptions}
           />

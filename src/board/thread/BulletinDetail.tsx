@@ -6,6 +6,7 @@ import { BulletinThreadList } from '@/board/thread/BulletinThreadList';
 import { MissingThread } from '@/board/thread/MissingThread';
 import { useThreadLoad } from '@/board/thread/useThreadLoad';
 import type { Dispatch } from '@/client/actions/types';
+import { Posts } from '@/client/constants/posts';
 import { getMyChannelMember } from '@/entities/channels/selectors';
 import { selectPost } from '@/entities/posts/actions';
 import { getPost, makeGetPostIdsForThread } from '@/entities/posts/selectors';
@@ -32,6 +33,7 @@ export function BulletinDetail({ componentId, rootId, channelId, commentId }: Bu
   const [getPostIds] = useState(makeGetPostIdsForThread);
   const postIds = useSelector((state: StoreState) => getPostIds(state, rootId));
   const commentCount = useSelector((state: StoreState) => getPost(state, rootId)?.reply_count ?? 0);
+  const isDeleted = useSelector((state: StoreState) => getPost(state, rootId)?.state === Posts.POST_DELETED);
   const thread = useThreadLoad(rootId);
   const box = useRef<CommentBoxHandle>(null);
   useNavigatorStyles(componentId, theme);
@@ -42,7 +44,7 @@ export function BulletinDetail({ componentId, rootId, channelId, commentId }: Bu
   const hadRootPost = useRef(false);
   if (hasRootPost) hadRootPost.current = true;
 
-  const missing = <MissingThread error={thread.error} onRetry={() => void thread.load()} />;
+  const missing = <MissingThread error={thread.error} isDeleted={isDeleted} onRetry={() => void thread.load()} />;
   const handleReplyingComment = useCallback((name: string) => box.current?.replyTo(name), []);
 
   return (
@@ -55,7 +57,7 @@ export function BulletinDetail({ componentId, rootId, channelId, commentId }: Bu
             postIds={postIds}
             highlightPostId={commentId}
             onReplyComment={handleReplyingComment}
-            missing={thread.isLoaded || postIds.length > commentCount ? null : missing}
+            missing={!isDeleted && (thread.isLoaded || postIds.length > commentCount) ? null : missing}
           />
           <KeyboardBar>
             <BulletinCommentBox ref={box} rootId={rootId} channelId={channelId} screenId={componentId} />

@@ -9,13 +9,15 @@ import { Loading } from '@/ui/placeholders/Loading';
 import { Typography } from '@/ui/styles/global-styles';
 import { makeStyleSheetFromTheme } from '@/ui/theme/theme';
 
-type MissingThreadProps = { error?: ActionError; onRetry: () => void };
+type MissingThreadProps = { error?: ActionError; isDeleted: boolean; onRetry: () => void };
 
 /** Stands in for comments, or a whole thread, that the store does not have yet, and tells why they do not come. */
-export function MissingThread({ error, onRetry }: MissingThreadProps) {
+export function MissingThread({ error, isDeleted, onRetry }: MissingThreadProps) {
   const theme = useSelector(getTheme);
-  if (!error) return <Loading color={theme.colors.textMuted} />;
-  if (!isRefused(error)) return <FailedNetworkAction onRetry={onRetry} theme={theme} />;
+  if (!isDeleted) {
+    if (!error) return <Loading color={theme.colors.textMuted} />;
+    if (!isRefused(error)) return <FailedNetworkAction onRetry={onRetry} theme={theme} />;
+  }
   const style = getStyleSheet(theme);
   return (
     <View style={style.notice}>

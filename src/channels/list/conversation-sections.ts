@@ -109,7 +109,7 @@ export const getDirectChannelIds = createIdsSelector([getListedChannels, getLast
   channels
     .map(({ id, create_at, last_post_at }) => ({
       id,
-      activity: Math.max(create_at, last_post_at, lastPostTimes[id] ?? 0),
+      activity: Math.max(create_at, last_post_at || 0, lastPostTimes[id] ?? 0),
     }))
     .sort((a, b) => b.activity - a.activity)
     .map(({ id }) => id),

@@ -1,8 +1,9 @@
 import { createSelector } from 'reselect';
+import { getGeneralChannelIds } from '@/channels/list/conversation-sections';
 import { General } from '@/client/constants/general';
 import type { UserRecord } from '@/client/records';
 import { perSession } from '@/common/per-session';
-import { getCurrentUserId, getUsers } from '@/entities/base';
+import { getCurrentTeamId, getCurrentUserId, getUsers } from '@/entities/base';
 import {
   type CompletedChannel,
   getUserIdFromChannelName,
@@ -12,6 +13,7 @@ import {
 } from '@/entities/channels/helpers';
 import { createPlaceholder } from '@/entities/channels/sections';
 import {
+  getAllChannels,
   getArchivedChannels,
   getChannelsWithUnreadSection,
   getCurrentChannel,
@@ -87,6 +89,12 @@ const getSortedPeople = createSelector(
   },
 );
 
+/** The list has it among its groups, whatever the current team. */
+const getCompanyGeneral = (state: StoreState) =>
+  getGeneralChannelIds(state)
+    .flatMap((id) => getAllChannels(state)[id] ?? [])
+    .filter(({ team_id }) => team_id !== getCurrentTeamId(state));
+
 /** What a search for channels and people finds on the device, in sections. */
 export function buildSections(
   state: StoreState,
@@ -140,6 +148,7 @@ export function buildSections(
         ...mine.favoriteChannels.filter((channel) => !isDirectChannel(channel) && !isGroupChannel(channel)),
         ...mine.publicChannels,
         ...mine.privateChannels,
+        ...getCompanyGeneral(state),
       ]),
     members: () => {
       const listed = [...direct, ...mine.favoriteChannels, ...unread].filter(isDirectChannel).map(teammateOf);

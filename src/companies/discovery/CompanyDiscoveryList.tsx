@@ -55,7 +55,7 @@ export function CompanyDiscoveryList({ companyList, showFull = false }: CompanyD
         renderItem={({ item }) => renderCompany(item)}
         renderSectionHeader={({ section }) => <SectionTitle id={section.title} />}
         contentContainerStyle={readingColumn}
-        keyboardDismissMode="interactive"
+        keyboardDismissMode="on-drag"
         keyboardShouldPersistTaps="handled"
         stickySectionHeadersEnabled
       />

@@ -82,7 +82,7 @@ export function PostOptions({ componentId, ...inputs }: PostOptionsProps) {
   if (isEmpty) return null;
 
   const contentHeight = (options.length + 1) * OPTION_HEIGHT + (hasReactions ? QUICK_REACTIONS_HEIGHT : 0);
-  const top = deviceHeight - BOTTOM_MARGIN - contentHeight;
+  const top = deviceHeight - insets.top - insets.bottom - BOTTOM_MARGIN - contentHeight;
   return (
     <View style={{ flex: 1, marginBottom: insets.bottom }} testID="post-options">
       <SlideUpPanel

@@ -1,7 +1,7 @@
 import type { Dict } from '@/client/records';
 import { canReact, getShownOptions, type PostOptionsInputs, THREAD } from '@/posts/options/shown-options';
 import { completeState } from '@/store/root-reducer';
-import { makeChannel, makeMember, makePost, makePreferences } from '@/testing/fixtures';
+import { makeChannel, makeMember, makePost, makePreferences, makeUser } from '@/testing/fixtures';
 
 const now = 1_000_000;
 beforeEach(() => jest.spyOn(Date, 'now').mockReturnValue(now));
@@ -53,6 +53,12 @@ const cases: [string, PostOptionsInputs, string, Parameters<typeof stateWith>?][
 
 test.each(cases)('a person can do with %s just what is allowed', (_name, inputs, expected, state = []) => {
   expect(getShownOptions(stateWith(...state), inputs).join(' ')).toBe(expected);
+});
+
+test('guests answer nothing, and can still take back what they wrote as members', () => {
+  const state = stateWith();
+  state.entities.users.profiles.me = makeUser('me', { roles: 'system_guest' });
+  expect(getShownOptions(state, { post: own, ...reply }).join(' ')).toBe('copy copyLink edit delete markUnread');
 });
 
 test('emoji are offered only where the channel takes them', () => {

@@ -1,12 +1,13 @@
 import { Posts } from '@/client/constants/posts';
 import type { PostRecord } from '@/client/records';
-import { getCurrentTeamId, getCurrentUserId } from '@/entities/base';
+import { getCurrentTeamId, getCurrentUser, getCurrentUserId } from '@/entities/base';
 import { isArchivedChannel } from '@/entities/channels/helpers';
 import { getAllChannels } from '@/entities/channels/selectors';
 import { getConfig } from '@/entities/general/selectors';
 import { canEditPost, isSystemMessage as isSystemPost, isWithinEditTime } from '@/entities/posts/helpers';
 import { isUserBlocked } from '@/entities/preferences/helpers';
 import { getMyPreferences } from '@/entities/preferences/selectors';
+import { isGuest } from '@/entities/users/helpers';
 import type { Config as ManagedConfig } from '@/platform/managedConfig/types';
 import { getReactionRights } from '@/posts/reactions/rights';
 import type { StoreState } from '@/store/state';
@@ -64,10 +65,12 @@ export function getShownOptions(state: StoreState, inputs: PostOptionsInputs): P
   const isSaid = !isSystemPost(post);
   const isOthers = isSaid && post.user_id !== getCurrentUserId(state);
   const isBlocked = isUserBlocked(post.user_id, getMyPreferences(state));
+  // Guests have nothing to write in. What they wrote as members is still theirs.
+  const mayReply = isWritable && !isGuest(getCurrentUser(state));
   const isCopyable = post.message !== '' && inputs.managedConfig?.copyAndPasteProtection !== 'true';
 
   const options: [PostOption, boolean][] = [
-    ['reply', isChat && isWritable && inputs.location !== THREAD && inputs.handleReplyPost !== undefined],
+    ['reply', isChat && mayReply && inputs.location !== THREAD && inputs.handleReplyPost !== undefined],
     ['mention', isOthers && !isBulletin && inputs.handleMention !== undefined],
     ['directMessage', isOthers && !isBulletin],
     ['copy', isChat && isCopyable],

@@ -83,15 +83,17 @@ const CONTENTS = new Map<number, Contents>([
 export function EmptyStatePlaceholder({
   type = PLACEHOLDER_TYPE.ACTIVITY,
   keyword = '',
+  withPicture = true,
 }: {
   type?: number;
   keyword?: string;
+  withPicture?: boolean;
 }) {
   const style = getStyleSheet(useSelector(getTheme));
   const { picture, title, description, nothingFor }: Contents = CONTENTS.get(type) ?? ACTIVITY;
   return (
     <View style={style.container}>
-      <Image source={picture} style={GlobalStyles.placeholderImage} />
+      {withPicture && <Image source={picture} style={GlobalStyles.placeholderImage} />}
       <View style={style.texts}>
         <FormattedText {...title} style={style.title} />
         {description && <FormattedText {...description} style={style.description} />}

@@ -66,7 +66,7 @@ export function About({ componentId }: { componentId: string }) {
               id="mobile.tos_link"
               accessibilityRole="link"
               onPress={handleTermsOfService}
-              style={linkSecondary}
+              style={[linkSecondary, styles.link]}
             />
           ) : null}
           {TermsOfServiceLink && PrivacyPolicyLink ? <Text style={textWithLink}> - </Text> : null}
@@ -75,7 +75,7 @@ export function About({ componentId }: { componentId: string }) {
               id="mobile.privacy_link"
               accessibilityRole="link"
               onPress={handlePrivacyPolicy}
-              style={linkSecondary}
+              style={[linkSecondary, styles.link]}
             />
           ) : null}
         </View>
@@ -94,4 +94,5 @@ const styles = StyleSheet.create({
   title: { marginBottom: 16 },
   legal: { marginVertical: 24, gap: 8 },
   links: { flexDirection: 'row' },
+  link: { flexShrink: 1 },
 });

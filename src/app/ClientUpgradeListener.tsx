@@ -7,6 +7,7 @@ import type { Dispatch } from '@/client/actions/types';
 import { General } from '@/client/constants/general';
 import { UpgradeTypes } from '@/client/constants/views';
 import { themes } from '@/entities/preferences/theme';
+import { insets } from '@/platform/device';
 import {
   checkUpgradeType,
   getClientUpgradeConfig,
@@ -96,7 +97,8 @@ const styles = StyleSheet.create({
     left: 0,
     right: 0,
     zIndex: 100,
-    paddingVertical: MARGIN,
+    paddingTop: insets.top + MARGIN,
+    paddingBottom: insets.bottom + MARGIN,
     backgroundColor: 'white',
   },
   page: { flexGrow: 1, justifyContent: 'center', gap: 8 },

@@ -72,12 +72,27 @@ test('a person uses the app on a phone for a day', async () => {
   await app.press(app.see(bulletins['first-week']?.title ?? ''));
   await app.find('comment-input');
   expect(app.textsInOtherFonts()).toEqual([]);
+  expect(phone.barStyle).toBe('dark-content');
   await app.back();
+
+  // In the evening the phone turns dark, and no screen that is open now has a bar of its own.
+  const { NativeThemeFollower }: typeof import('@/shell/device/theme-follower') =
+    require('@/shell/device/theme-follower');
+  await app.act(async () => NativeThemeFollower.setThemeForUser('dark'));
+  await app.until('a light clock', async () => phone.barStyle === 'light-content');
 
   await openTalk();
   await write('Hello from the phone');
   await benWrites('Hello from Ben');
   await app.see('Hello from Ben');
+  await app.fling('post-list', 500, 900);
+  await benWrites('How are you?');
+  await app.see('How are you?');
+  await app.fling('post-list', 90, 0);
+  await app.until('that Anna has read it', async () => {
+    const { msg_count } = await ben('GET', `/channels/${talk}/members/${sid('user', 'anna')}`);
+    return msg_count === (await ben('GET', `/channels/${talk}`)).total_msg_count;
+  });
   expect(app.texts()).not.toContain('Invalid Date');
 
   const { alert }: typeof import('@/platform/alert') = require('@/platform/alert');

@@ -118,11 +118,11 @@ export function ShareScreen({ teamId, channelId, goToTeams, goToChannels }: Shar
               <SharedFileRow key={file.fullPath} file={file} />
             ))}
           </ScrollView>
-          <View style={styles.half}>
+          <ScrollView style={styles.half} keyboardShouldPersistTaps="handled">
             {value !== '' && <Remaining count={MAX_MESSAGE_LENGTH - value.length} />}
             <ShareTeamButton teamId={teamId} disabled={isPosting} onPress={goToTeams} />
             <ShareChannelButton channelId={channelId} disabled={isPosting} onPress={goToChannels} />
-          </View>
+          </ScrollView>
         </View>
       )}
     </SharePage>

@@ -67,18 +67,18 @@ export function CompanyReviewItem({ review, onUncertain }: CompanyReviewItemProp
 }
 
 /** The user's mark shows at once. One that the server refuses is taken back. */
-function useHelpfulVote(review: CompanyReview, onUncertain: () => void) {
-  const [voted, setVoted] = useState(review.voted);
+function useHelpfulVote({ id, vote_count = 0, voted: wasVoted = false }: CompanyReview, onUncertain: () => void) {
+  const [voted, setVoted] = useState(wasVoted);
   const handleHelpfulPress = () => {
     const turn = () => setVoted((held) => !held);
     turn();
-    Client4.updateHelpfulVote(review.id).catch((thrown) => {
+    Client4.updateHelpfulVote(id).catch((thrown) => {
       turn();
       // The server turns the mark over, too: pressed once more, it would be the opposite of what shows.
       if (!isRefused(toError(thrown))) onUncertain();
     });
   };
-  return { voted, count: review.vote_count - Number(review.voted) + Number(voted), handleHelpfulPress };
+  return { voted, count: vote_count - Number(wasVoted) + Number(voted), handleHelpfulPress };
 }
 
 const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({

@@ -60,7 +60,9 @@ export const Frame = memo(function Frame({
       style={[
         styles.frame,
         live ? touches.auto : touches.none,
-        { zIndex: z, backgroundColor: layout.backgroundColor },
+        { zIndex: z, paddingLeft: room.left, paddingRight: room.right },
+        // Modals have only the second one, and at their sides one would see what lies below them.
+        { backgroundColor: layout.backgroundColor ?? layout.componentBackgroundColor },
         !seen && hidden,
         moving,
       ]}

@@ -67,8 +67,10 @@ function Host() {
     <View ref={screens} style={styles.root}>
       {topOptions?.statusBar && (
         <StatusBar
+          // Of several the last one that came decides, and screens have their own.
+          key={top?.key}
           hidden={topOptions.statusBar.visible === false}
-          barStyle={topOptions.statusBar.style === 'light' ? 'light-content' : 'dark-content'}
+          barStyle={topOptions.statusBar.style && `${topOptions.statusBar.style}-content`}
         />
       )}
       {/* Before the screens, since the Tab key finds no end of a list that goes on and on. */}

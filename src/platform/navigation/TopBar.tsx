@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Image, Platform, Pressable, StyleSheet, View } from 'react-native';
 import { Glyph } from '../icons';
 import type { IconImage } from '../icons/types';
 import { Text } from '../text';
@@ -104,7 +104,9 @@ function BarButton({ node, button, color }: { node: ScreenNode; button: Button; 
 }
 
 export function Icon({ icon, color }: { icon: IconImage; color?: string }) {
-  return <Image source={icon} tintColor={color} style={{ width: icon.width, height: icon.height }} />;
+  // Safari goes on drawing a picture in its first colour.
+  const key = Platform.OS === 'web' ? color : undefined;
+  return <Image key={key} source={icon} tintColor={color} style={{ width: icon.width, height: icon.height }} />;
 }
 
 const styles = StyleSheet.create({

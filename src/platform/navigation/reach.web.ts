@@ -2,15 +2,31 @@ import { type RefObject, useEffect, useLayoutEffect, useRef } from 'react';
 import type { View } from 'react-native';
 import { isTextField } from '../keyboard/text-field.web';
 import { afterPainting } from '../painting';
+import { isAtDesk } from '../touch/at-desk';
 import { findAgain, followRemovedFocus, hasFocus } from './removed-focus.web';
 
-// There the focus would bring the keyboard up.
-const hasTouchKeyboard = (): boolean => window.matchMedia?.('(pointer: coarse)').matches === true;
+let usesKeys = false;
+// The keyboard on a phone's screen is there for text fields alone, and has no Escape key.
+window.addEventListener(
+  'keydown',
+  ({ key, target }) => {
+    usesKeys ||= key === 'Escape' || !(target instanceof HTMLElement && isTextField(target));
+  },
+  true,
+);
+
+/** Whoever has written on a phone's screen has used a keyboard for the browser, which would show where the focus is. */
+function hideRing(element: HTMLElement): void {
+  element.style.outline = 'none';
+  element.addEventListener('blur', () => element.style.removeProperty('outline'), { once: true });
+}
 
 function enter(frame: HTMLElement, left: HTMLElement | null): void {
   const before = left && findAgain(left);
-  if (before && !(isTextField(before) && hasTouchKeyboard())) {
+  // The focus would bring the keyboard of a phone up.
+  if (before && (isAtDesk() || !isTextField(before))) {
     before.focus({ preventScroll: true });
+    if (!isAtDesk() && !usesKeys) hideRing(before);
     if (hasFocus()) return;
   }
   frame.tabIndex = -1;

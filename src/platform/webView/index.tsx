@@ -1,4 +1,5 @@
 import { useImperativeHandle, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { WebView as NativeWebView } from 'react-native-webview';
 import type { WebViewProps } from './types';
 
@@ -22,7 +23,8 @@ export function WebView(props: WebViewProps) {
       originWhitelist={WEB_ONLY}
       sharedCookiesEnabled
       startInLoadingState={renderLoading !== undefined}
-      renderLoading={renderLoading}
+      // Beside the page it would take half of its room.
+      renderLoading={renderLoading && (() => <View style={StyleSheet.absoluteFill}>{renderLoading()}</View>)}
       onNavigationStateChange={({ url }) => onNavigationStateChange?.({ url })}
       onLoadEnd={({ nativeEvent }) => onLoadEnd?.({ url: nativeEvent.url })}
       onMessage={({ nativeEvent }) => onMessage?.({ data: nativeEvent.data })}

@@ -13,7 +13,9 @@ import { getFieldRows } from '@/posts/attachments/fields';
 import type { AttachmentField, MessageAttachmentRecord } from '@/posts/attachments/read';
 import type { PostPartProps } from '@/posts/parts/PostParts';
 import { MAX_ATTACHMENT_FOOTER_LENGTH } from '@/ui/images/attachments';
+import { restOfRow } from '@/ui/layout/columns';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
+import { inBrowser } from '@/ui/touch/environment';
 
 const NAMED_COLORS = new Map([
   ['good', '#00c100'],
@@ -160,7 +162,8 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => {
     link: { color: colors.stateInfo },
     thumbnail: { height: 45, position: 'absolute', right: 10, top: 10, width: 45 },
     fieldRow: { flexDirection: 'row', gap: 10 },
-    field: { flex: 1 },
+    // On a phone a long text would break the short one beside it.
+    field: inBrowser ? { flex: 1 } : { ...restOfRow, minWidth: '40%' },
     fieldTitle: { ...title, marginBottom: 5, marginTop: 10 },
   };
 });

@@ -102,6 +102,21 @@ export function launch() {
     press: async (found: Promise<Found>) => fireEvent.press(await found),
     enter: async (found: Promise<Found>, text: string) => fireEvent.changeText(await found, text),
     back: () => act(async () => DeviceEventEmitter.emit('hardwareBackPress', {})),
+    /** A finger throws a list. Of a fast way the phone leaves out the last steps, but not where it ends. */
+    async fling(id: string, seen: number, end: number) {
+      const list = await find(id);
+      const at = (y: number) => ({
+        nativeEvent: {
+          contentOffset: { x: 0, y },
+          contentSize: { width: 360, height: 4000 },
+          layoutMeasurement: { width: 360, height: 600 },
+        },
+      });
+      await act(async () => {
+        for (const event of ['scrollBeginDrag', 'scroll']) fireEvent(list, event, at(seen));
+        fireEvent(list, 'momentumScrollEnd', at(end));
+      });
+    },
     act,
     /** Another app shares something into this one while it runs. */
     async share(items: typeof phone.shared) {

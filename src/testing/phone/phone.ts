@@ -20,7 +20,7 @@ const PhoneDate = new Proxy(Date, {
 /** A question of the system, which lies over the app. */
 type Dialog = { title: string; answer(button: string): void; lose(): void };
 
-const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'phone-'));
+const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'phone-')).replaceAll('\\', '/');
 
 /** What a phone keeps when the app ends, what it is told from outside, and how the app comes to its end. */
 export const phone = {
@@ -38,6 +38,8 @@ export const phone = {
   isOnline: true,
   isInFront: true,
   dialog: null as Dialog | null,
+  /** How the clock and the signs above the app are drawn. */
+  barStyle: 'default',
   /** What has opened the window, until the app has asked. */
   link: null as string | null,
   /** What the system says of the tap that started the app. */
@@ -90,4 +92,5 @@ export const phone = {
   },
 };
 
-export const fileOf = (uri: string): string => decodeURIComponent(uri.replace(/^file:\/\//, ''));
+/** On Windows a path begins with its drive: "C:/a" has the address "file:///C:/a". */
+export const fileOf = (uri: string): string => decodeURIComponent(uri.replace(/^file:\/\/(\/(?=\w:))?/, ''));

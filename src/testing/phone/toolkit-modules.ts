@@ -104,6 +104,11 @@ export const toolkitModules = (emit: Emit): Record<string, object> => ({
     getCurrentAppState: (tell: (state: object) => void) => tell({ app_state: 'active' }),
   },
   DialogManagerAndroid: dialogs,
+  StatusBarManager: {
+    setStyle(style: string) {
+      phone.barStyle = style;
+    },
+  },
   WebSocketModule: playWebSockets(emit),
   Networking: playForms(emit),
   // Asked for by every screen that can show a video.

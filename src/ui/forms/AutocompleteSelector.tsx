@@ -13,6 +13,7 @@ import { goToScreen } from '@/shell/navigation/navigation';
 import type { MenuOption, StoreState } from '@/store/state';
 import { FormattedText } from '@/ui/FormattedText';
 import { AmbrellIcon } from '@/ui/icons/AmbrellIcon';
+import { restOfRow } from '@/ui/layout/columns';
 import { paddingHorizontal } from '@/ui/layout/insets';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
@@ -132,7 +133,7 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => {
     // Across the page, as the other fields of a form.
     band: { borderLeftWidth: 0, borderRightWidth: 0, paddingHorizontal: 15 },
     disabled: { opacity: 0.5 },
-    text: { color: colors.textHighlighted, flex: 1, fontSize: 14, marginRight: 8 },
+    text: { ...restOfRow, color: colors.textHighlighted, fontSize: 14, marginRight: 8 },
     placeholder: { color: muted },
     help: { color: muted, fontSize: 12, marginHorizontal: 15, marginTop: 8 },
     error: { color: colors.stateNegative, fontSize: 12, marginHorizontal: 15, marginTop: 8 },

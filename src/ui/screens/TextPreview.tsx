@@ -47,6 +47,8 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => ({
     lineHeight: 18,
     textAlign: 'right',
     color: changeOpacity(colors.textHighlighted, 0.5),
+    // Nobody wants them in what they copy.
+    userSelect: 'none',
   },
   code: { flexGrow: 0, flexShrink: 1, width: '100%' },
   codeContent: { paddingHorizontal: 6, paddingVertical: 4 },

@@ -28,12 +28,7 @@ export function Webview({ componentId, url, closeButton, disableTopbarButtons, i
   return (
     <View style={styles.page}>
       {isFullScreen ? <ThemedStatusBar /> : null}
-      <WebView
-        source={{ uri: url }}
-        renderLoading={() => <Loading color={theme.colors.textHighlighted} />}
-        style={styles.page}
-        testID="web-page"
-      />
+      <WebView source={{ uri: url }} renderLoading={() => <Loading />} style={styles.page} testID="web-page" />
     </View>
   );
 }

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { Glyph } from '@/platform/icons';
+import { restOfRow } from '@/ui/layout/columns';
 
 export interface MarkdownBlockQuoteProps {
   /** The mark stands where the quote began. */
@@ -23,5 +24,5 @@ export function MarkdownBlockQuote({ continue: isContinued, iconStyle, children 
 const styles = StyleSheet.create({
   quote: { flexDirection: 'row', alignItems: 'flex-start' },
   mark: { width: 23 },
-  content: { flex: 1 },
+  content: restOfRow,
 });

@@ -7,6 +7,7 @@ import { useCopySheet } from '@/markdown/view/links/useCopySheet';
 import { Text } from '@/platform/text';
 import { goToScreen } from '@/shell/navigation/navigation';
 import { FormattedText } from '@/ui/FormattedText';
+import { restOfRow } from '@/ui/layout/columns';
 import { getDisplayNameForLanguage } from '@/ui/styles/code-languages';
 import { changeOpacity, makeStyleSheetFromTheme } from '@/ui/theme/theme';
 import { Touchable } from '@/ui/touch/Touchable';
@@ -87,17 +88,17 @@ const getStyleSheet = makeStyleSheetFromTheme(({ colors }) => {
       borderRightWidth: StyleSheet.hairlineWidth,
       borderRightColor: line,
     },
-    number: { fontSize: 12, lineHeight: 18, color: changeOpacity(colors.textHighlighted, 0.5) },
-    code: { flex: 1, overflow: 'hidden', paddingHorizontal: 6, paddingVertical: 4 },
-    // The language stands in the corner, and comes first for screen readers.
-    line: { flexDirection: 'row-reverse' },
-    codeText: {
-      flexGrow: 1,
-      flexShrink: 1,
+    number: {
       fontSize: 12,
       lineHeight: 18,
-      color: changeOpacity(colors.textHighlighted, 0.65),
+      color: changeOpacity(colors.textHighlighted, 0.5),
+      // Nobody wants them in what they copy.
+      userSelect: 'none',
     },
+    code: { ...restOfRow, overflow: 'hidden', paddingHorizontal: 6, paddingVertical: 4 },
+    // The language stands in the corner, and comes first for screen readers.
+    line: { flexDirection: 'row-reverse' },
+    codeText: { ...restOfRow, fontSize: 12, lineHeight: 18, color: changeOpacity(colors.textHighlighted, 0.65) },
     more: { marginTop: 2, fontSize: 11, color: changeOpacity(colors.textHighlighted, 0.4) },
     language: { marginLeft: 12, fontSize: 12, lineHeight: 18, color: colors.textHighlighted },
   };

@@ -1,6 +1,7 @@
 import { Children, createContext, type ReactNode, useContext } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { Text } from '@/platform/text';
+import { restOfRow } from '@/ui/layout/columns';
 
 /** What an item needs to know of its list. */
 const ListContext = createContext({ ordered: false, bulletWidth: 15 });
@@ -48,5 +49,5 @@ export function MarkdownListItem(props: MarkdownListItemProps) {
 const styles = StyleSheet.create({
   item: { flexDirection: 'row', alignItems: 'flex-start' },
   bullet: { alignItems: 'flex-end', marginRight: 5 },
-  content: { flex: 1 },
+  content: restOfRow,
 });

@@ -9,7 +9,17 @@ import type { LinkingTesting } from '../src/platform/linking/types';
 import type { ManagedConfigTesting } from '../src/platform/managedConfig/types';
 import type { StorageModule } from '../src/platform/storage/types';
 import { expect, test } from './fixtures';
-import { appTesting, expectStored, hold, openScreen, prepareDevice, readDisk, seen, signIn } from './helpers';
+import {
+  appTesting,
+  expectStored,
+  hold,
+  openChannel,
+  openScreen,
+  prepareDevice,
+  readDisk,
+  seen,
+  signIn,
+} from './helpers';
 
 type Device = { device: DeviceTesting; linking: LinkingTesting; managedConfig: ManagedConfigTesting };
 
@@ -25,6 +35,17 @@ test('the first start opens the welcome screen, or the choice of a server', asyn
     await page.goto(server.url);
     await expect(page.getByText(mongolian[id], { exact: true })).toBeVisible();
   }
+});
+
+test('a browser from 2021 can run the app', async ({ page, server }) => {
+  await page.addInitScript(() => {
+    for (const name of ['at', 'findLast', 'findLastIndex']) Reflect.deleteProperty(Array.prototype, name);
+    Reflect.deleteProperty(String.prototype, 'at');
+    Reflect.deleteProperty(Object, 'hasOwn');
+  });
+  await page.goto(server.url);
+  await signIn(page);
+  await openChannel(page, 'Random');
 });
 
 test('the second start shows the tabs at once and loads the session anew', async ({ app, server }) => {
@@ -44,6 +65,24 @@ test('the second start shows the tabs at once and loads the session anew', async
   // When the system builds the screens anew, the app goes on with what it has.
   await app.evaluate(() => globalThis.platformTesting?.navigation?.relaunch());
   await expect(app.getByTestId('tab-0')).toBeVisible();
+});
+
+test('icons that could not be had come with the connection, without a wait for the next try', async ({
+  page,
+  server,
+}) => {
+  await page.clock.install();
+  await page.route('**/*.ttf*', (route) => route.abort());
+  await page.goto(server.url);
+  await signIn(page);
+  const icons = page.getByRole('tab').locator('img');
+  const widths = () => icons.evaluateAll((images: HTMLImageElement[]) => images.map((image) => image.naturalWidth));
+  await expect.poll(widths).toEqual([1, 1, 1, 1]);
+  await page.clock.runFor(5000);
+  await page.clock.pauseAt(Date.now() + 60_000);
+  await page.unroute('**/*.ttf*');
+  await page.evaluate(() => window.dispatchEvent(new Event('online')));
+  await expect.poll(widths).toEqual([48, 48, 48, 48]);
 });
 
 test('a session that could not be loaded at the start is asked for again', async ({ app, server }) => {

@@ -1,3 +1,4 @@
+import '@/platform/built-ins';
 import { start } from '@/app/launch';
 import { lazily } from '@/common/lazily';
 import { NavigationRoot } from '@/platform/navigation';

@@ -5,6 +5,7 @@ export { BulletinDetail } from '@/board/thread/BulletinDetail';
 export { PublicChannelList } from '@/channels/list/PublicChannelList';
 export { ChannelPeek } from '@/channels/peek/ChannelPeek';
 export { Channel } from '@/channels/screen/Channel';
+export { TopicFullList } from '@/companies/TopicFullList';
 export { InteractiveDialog } from '@/composer/dialogs/InteractiveDialog';
 export { EditPost } from '@/composer/edit/EditPost';
 export { AddReaction } from '@/composer/emoji/AddReaction';

@@ -40,6 +40,7 @@ export const screens = {
   GifSearch: async () => (await messages()).GifSearch,
   LongPost: async () => (await messages()).LongPost,
   Search: async () => (await messages()).Search,
+  TopicFullList: async () => (await messages()).TopicFullList,
   ChannelSuggestion: async () => (await messages()).ChannelSuggestion,
   Permalink: async () => (await messages()).Permalink,
   PinnedPosts: async () => (await messages()).PinnedPosts,
@@ -49,11 +50,12 @@ export const screens = {
   ClientUpgrade: async () => (await import('@/app/ClientUpgrade')).ClientUpgrade,
   ClientUpgradeListener: async () => (await import('@/app/ClientUpgradeListener')).ClientUpgradeListener,
   Notification: async () => (await import('@/app/Notification')).Notification,
-  Code: async () => (await import('@/markdown/view/blocks/Code')).Code,
+  // A whole code block of a message looks like a text file.
+  Code: async () => (await import('@/ui/screens/TextPreview')).TextPreview,
   Table: async () => (await import('@/markdown/view/blocks/Table')).Table,
   DropdownAlert: async () => (await import('@/ui/flash/DropdownAlert')).DropdownAlert,
   OptionsModal: async () => (await import('@/ui/sheets/OptionsModal')).OptionsModal,
-  SelectorScreen: async () => (await import('@/ui/screens/SelectorScreen')).SelectorScreen,
+  SelectorScreen: async () => (await import('@/channels/management-screens')).SelectorScreen,
   TableImage: async () => (await import('@/ui/screens/TableImage')).TableImage,
   TextPreview: async () => (await import('@/ui/screens/TextPreview')).TextPreview,
 } satisfies Record<string, ScreenLoader>;

@@ -1,4 +1,4 @@
-// Where channels and their members are found, made and changed. Loaded as one, these screens keep what they share to
+// Where channels and people are found and chosen, made and changed. Loaded as one, these screens keep what they share to
 // themselves. It would otherwise be among what every start loads.
 export { JoinChannelAuth } from '@/channels/find/JoinChannelAuth';
 export { MoreChannels } from '@/channels/find/MoreChannels';
@@ -9,3 +9,4 @@ export { ChannelInfo } from '@/channels/info/ChannelInfo';
 export { ChannelMembers } from '@/channels/info/ChannelMembers';
 export { MoreDirectMessages } from '@/channels/people/MoreDirectMessages';
 export { UserProfile } from '@/channels/people/UserProfile';
+export { SelectorScreen } from '@/ui/screens/SelectorScreen';

@@ -4,7 +4,6 @@ export const companiesScreens = {
   CompanyBoard: async () => (await import('@/companies/CompanyBoard')).CompanyBoard,
   Topic: async () => (await import('@/companies/Topic')).Topic,
   CompanyList: async () => (await import('@/companies/CompanyList')).CompanyList,
-  TopicFullList: async () => (await import('@/companies/TopicFullList')).TopicFullList,
   RateCompany: async () => (await import('@/companies/rating/RateCompany')).RateCompany,
   FormerEmployeeForm: async () => (await import('@/companies/rating/FormerEmployeeForm')).FormerEmployeeForm,
   JobBoard: async () => (await import('@/companies/JobBoard')).JobBoard,

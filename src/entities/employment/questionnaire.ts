@@ -1,4 +1,5 @@
 import { AppConfig } from '@/config';
+import { POSITIONS } from '@/entities/employment/positions';
 
 const picture = (path: string): string => `${AppConfig.IllustrationsLink}${path}.png`;
 
@@ -211,13 +212,6 @@ function numberOccupations() {
   }));
 }
 
-const positions = {
-  c_level: 'C-Level Employee',
-  mid_level: 'Mid-Level Employee',
-  entry_level: 'Entry-Level Employee',
-  part_time: 'Part-Time Employee',
-};
-
 /** The three questions about a user's work and their answers. The id 0 is an answer like every other. */
 export const EMPLOYMENT_QUESTIONNARE = {
   industry: {
@@ -255,11 +249,6 @@ export const EMPLOYMENT_QUESTIONNARE = {
     id: 'position',
     title: 'I am an ...',
     titleId: `${positionTexts}.title`,
-    form_values: Object.entries(positions).map(([key, name], id) => ({
-      id,
-      name,
-      nameId: `${positionTexts}.${key}`,
-      imageUri: picture(`position/${key}`),
-    })),
+    form_values: POSITIONS.map(({ key, ...position }) => ({ ...position, imageUri: picture(`position/${key}`) })),
   },
 };

@@ -2,7 +2,7 @@ import { General } from '@/client/constants/general';
 import type { Industry, Occupation, UserRecord } from '@/client/records';
 import { isEmail } from '@/common/email';
 import { profileListToMap } from '@/common/list-maps';
-import { EMPLOYMENT_QUESTIONNARE } from '@/entities/employment/questionnaire';
+import { POSITIONS } from '@/entities/employment/positions';
 import { compareTexts } from '@/entities/general/collation';
 import { rolesIncludePermission } from '@/entities/roles/helpers';
 
@@ -116,7 +116,7 @@ export const getOccupationName = (
 ): string | null | undefined => nameOf(user?.occupation_id, occupations);
 /** The id of the message that names the user's position. */
 export const getPositionNameId = (user: MaybeUser): string | null =>
-  EMPLOYMENT_QUESTIONNARE.position.form_values.find(({ id }) => id === user?.position_id)?.nameId ?? null;
+  POSITIONS.find(({ id }) => id === user?.position_id)?.nameId ?? null;
 
 export const isUserEmailsCompleted = (user: MaybeUser): boolean =>
   isEmail(user?.email) && isEmail(user?.company_email) && user?.email !== user?.company_email;

@@ -1,3 +1,4 @@
+import { generateId } from '@/common/generate-id';
 import { PlatformError } from '../common';
 import { hasIndexedDb, openDatabase, read, settled, write } from '../indexed-db';
 import type { Vault } from './secure-store';
@@ -22,7 +23,7 @@ export async function openVault(name: string): Promise<Vault> {
   let onLost = () => {};
   return {
     async claim(callback) {
-      const mark = crypto.randomUUID();
+      const mark = generateId();
       await write(database, RECORDS, (records) => void records.put(mark, WRITER));
       own = mark;
       onLost = callback;

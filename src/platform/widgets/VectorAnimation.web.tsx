@@ -21,7 +21,7 @@ export function VectorAnimation({ source, loop = false, style, ref }: VectorAnim
         const container = toElement(view.current);
         if (left || !container) return;
         // The player writes on its data, which other views may show too.
-        const animationData = structuredClone(source);
+        const animationData = JSON.parse(JSON.stringify(source));
         animation.current = player.loadAnimation({ container, renderer: 'svg', loop, autoplay: true, animationData });
       })
       // The picture is only an ornament.

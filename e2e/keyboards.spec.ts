@@ -47,8 +47,11 @@ test('a GIF is found by a word and sent, whatever the service does meanwhile', a
 
   await seen(app, 'gif-search').click();
   const search = async (word: string) => {
-    await seen(app, 'gif-search-input').fill(word);
-    await seen(app, 'gif-search-input').press('Enter');
+    const field = seen(app, 'gif-search-input');
+    await field.fill(word);
+    await field.press('Enter');
+    // It gives the cursor back a moment later, and would take it from the next word.
+    await expect(field).not.toBeFocused();
   };
   await server.delay({ method: 'GET', path: '{s}/gifs/v1/search', ms: 1500 });
   const late = app.waitForResponse(/search_text=office/);
